@@ -1,1 +1,15 @@
-Console.WriteLine("Ashen Bloom");
+using AshenBloom.Tools;
+
+// Each tool is one class; the first word picks it, the rest are its own arguments.
+var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
+{
+    ["sheet"] = (SheetCommand.Run, SheetCommand.Help),
+};
+
+if (args.Length == 0 || !commands.TryGetValue(args[0], out var command))
+{
+    foreach (var (_, help) in commands.Values) Console.WriteLine(help);
+    return 1;
+}
+command.Run(args[1..]);
+return 0;
