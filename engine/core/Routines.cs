@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace AshenBloom.Engine;
+
+/// <summary>A duration in game time. It holds no state, so many routines may yield the same one.</summary>
+public sealed class Wait(float seconds)
+{
+    public readonly float Seconds = seconds;
+
+    /// <summary>Resumes on the next frame, whatever the time scale.</summary>
+    public static readonly Wait NextFrame = new(-1);
+
+    /// <summary>Resumes once the scene asked for is loaded and started.</summary>
+    public static readonly Wait SceneLoaded = new(-2);
+}
+
+/// <summary>A running timed routine.</summary>
+public sealed class Routine
+{
+    internal readonly Component Owner;
+    internal readonly IEnumerator Steps;
+    internal Wait Wait = Wait.NextFrame;
+    internal double Due;
+    internal long Since;
+
+    public bool Running { get; internal set; } = true;
+
+    internal Routine(Component owner, IEnumerator steps) => (Owner, Steps) = (owner, steps);
+
+    public void Stop() => Running = false;
+}
+
+/// <summary>All timed routines, resumed in the order in which they were started.</summary>
+public sealed class Routines
+{
+    // Waits that add up to a frame's time must not miss it by a rounding error.
+    private const double Tolerance = 1e-6;
+
+    private readonly Clock _time;
+    private readonly List<Routine> _all = [];
+
+    internal Routines(Clock time) => _time = time;
+
+    internal long ScenesLoaded { get; set; }
+
+    public int Count => _all.Count;
+
+    internal Routine Start(Component owner, IEnumerator steps)
+    {
+        var routine = new Routine(owner, steps);
+        if (!owner.Removed && Continue(routine)) _all.Add(routine);
+        return routine;
+    }
+
+    internal void StopAll(Component owner)
+    {
+        foreach (var routine in _all)
+            if (routine.Owner == owner) routine.Running = false;
+    }
+
+    internal void Resume()
+    {
+        // Routines started meanwhile stand at the end of the list and wait for the next frame.
+        int count = _all.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var routine = _all[i];
+            if (routine.Owner.Removed) routine.Running = false;
+            if (routine.Running && IsDue(routine)) Continue(routine);
+        }
+        _all.RemoveAll(static r => !r.Running);
+    }
+
+    private bool IsDue(Routine routine)
+    {
+        if (routine.Since == _time.Frame) return false;
+        if (routine.Wait == Wait.SceneLoaded) return ScenesLoaded > routine.Due;
+        return routine.Wait == Wait.NextFrame || _time.Now >= routine.Due - Tolerance;
+    }
+
+    private bool Continue(Routine routine)
+    {
+        if (!routine.Steps.MoveNext()) return routine.Running = false;
+        routine.Wait = routine.Steps.Current switch
+        {
+            null => Wait.NextFrame,
+            Wait wait => wait,
+            var other => throw new InvalidOperationException($"A routine of {routine.Owner.GetType().Name} yielded {other}, which is no wait."),
+        };
+        routine.Since = _time.Frame;
+        routine.Due = routine.Wait == Wait.SceneLoaded ? ScenesLoaded : _time.Now + routine.Wait.Seconds;
+        return routine.Running;
+    }
+}

@@ -1,0 +1,144 @@
+using SkiaSharp;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// A running game without a window: time, objects, input, sound and pictures. The desktop program ticks and draws it
+/// on the screen, tools draw it into files, tests only tick it.
+/// </summary>
+public sealed partial class World : IDisposable
+{
+    private const int MostSteps = 5;
+
+    private readonly List<Component> _stepping = [], _framing = [];
+    private readonly List<Action> _posts = [];
+    private double _stepTime;
+    private float _between = 1;
+
+    public World(string folder, PreferenceStore store, int? seed = null)
+    {
+        Folder = folder;
+        Store = store;
+        Random = new Chance(seed);
+        Routines = new Routines(Time);
+        Keys = new Keys();
+        Root = new Node(this, "root");
+    }
+
+    /// <summary>Holds "assets" and, with the scene files and tables, "game".</summary>
+    public string Folder { get; }
+
+    public string Assets => Path.Combine(Folder, "assets");
+    public PreferenceStore Store { get; }
+    public Clock Time { get; } = new();
+    public Chance Random { get; }
+    public Log Log { get; } = new();
+    public Routines Routines { get; }
+    public Keys Keys { get; }
+
+    /// <summary>Everything there is; the scene's two halves, the world and the screen, hang below it.</summary>
+    public Node Root { get; }
+
+    /// <summary>60 or 30; the window keeps to it.</summary>
+    public int FrameRate { get; set; } = 60;
+
+    /// <summary>Shows developer controls and the marks of unfinished pictures.</summary>
+    public bool Developer { get; set; }
+
+    /// <summary>Set by the game to close the window.</summary>
+    public bool QuitAsked { get; set; }
+
+    internal bool Stepping { get; private set; }
+    internal List<Node> MovedInStep { get; } = [];
+
+    /// <summary>Runs on the main thread at the start of the next frame. Callable from any thread.</summary>
+    public void Post(Action action)
+    {
+        lock (_posts) _posts.Add(action);
+    }
+
+    /// <summary>One frame: physics steps, frame calls, due routines. Drawing is a call of its own.</summary>
+    public void Tick(double seconds)
+    {
+        Time.Advance(seconds);
+        RunPosts();
+        OpenAskedScene();
+        HandlePointer();
+
+        _stepTime += seconds * Time.Scale;
+        int due = (int)(_stepTime / Clock.StepLength + 1e-6);
+        _stepTime -= due * (double)Clock.StepLength;
+        for (int i = 0; i < Math.Min(due, MostSteps); i++) StepOnce();
+        _between = Math.Clamp((float)(_stepTime / Clock.StepLength), 0, 1);
+
+        for (int i = 0; i < _framing.Count; i++)
+            if (Calls(_framing[i])) _framing[i].Frame();
+        Routines.Resume();
+        Keys.EndFrame();
+    }
+
+    private void StepOnce()
+    {
+        foreach (var node in MovedInStep) node.EndStepMove();
+        MovedInStep.Clear();
+        Stepping = true;
+        try
+        {
+            for (int i = 0; i < _stepping.Count; i++)
+                if (Calls(_stepping[i])) _stepping[i].Step();
+            Bodies.Step(Clock.StepLength);
+        }
+        finally { Stepping = false; }
+    }
+
+    private static bool Calls(Component c) => c.Enabled && !c.Removed && c.Node.Shown;
+
+    private void RunPosts()
+    {
+        Action[] due;
+        lock (_posts)
+        {
+            if (_posts.Count == 0) return;
+            due = [.. _posts];
+            _posts.Clear();
+        }
+        foreach (var action in due) action();
+    }
+
+    internal void Forget(Node node)
+    {
+        foreach (var component in node.Components)
+        {
+            if (component.WantsSteps) _stepping.Remove(component);
+            if (component.WantsFrames) _framing.Remove(component);
+        }
+        MovedInStep.Remove(node);
+    }
+
+    /// <summary>Minimised or hidden, and back. All components hear of it in the order in which they started.</summary>
+    public void Pause(bool paused)
+    {
+        foreach (var c in _started.ToArray()) if (!c.Removed) c.Paused(paused);
+    }
+
+    public void Focus(bool focused)
+    {
+        foreach (var c in _started.ToArray()) if (!c.Removed) c.Focused(focused);
+    }
+
+    public void Quit()
+    {
+        foreach (var c in _started.ToArray()) if (!c.Removed) c.Quitting();
+        Store.Flush();
+    }
+
+    /// <summary>Draws the 720 × 1280 canvas into a surface of any size, with bars where the shapes differ.</summary>
+    public void Draw(SKCanvas canvas, int width, int height) => _painter.Draw(this, canvas, width, height, _between);
+
+    private readonly Painter _painter = new();
+
+    public void Dispose()
+    {
+        foreach (var child in Root.Children.ToArray()) child.Remove();
+    }
+}

@@ -1,0 +1,164 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace AshenBloom.Engine;
+
+/// <summary>Finds objects, components and methods by the names that scene files use.</summary>
+internal sealed partial class Binder
+{
+    private static readonly string[] Endings =
+        ["", "_obj", "_Text", "_text", "_Image", "_image", "_btn", "_slider", "_toggle", "_ani", "_skeleton_ani", "_skeleton", "_sprite", "_Sprite", "_pop_obj"];
+
+    private readonly Dictionary<string, List<Node>> _names = [];
+    private readonly Dictionary<string, SortedDictionary<int, Node>> _families = [];
+    private readonly Dictionary<string, Component> _components = [];
+    private readonly List<string> _faults;
+    private readonly HashSet<(Component, string)> _written = [];
+
+    public Binder(Node root, List<string> faults)
+    {
+        _faults = faults;
+        foreach (var node in root.Tree())
+        {
+            if (_names.TryGetValue(node.Name, out var same)) same.Add(node);
+            else _names[node.Name] = [node];
+
+            // A numbered family's name is its members' name without the number: friend_3_obj → friend_obj.
+            foreach (Match number in Number().Matches(node.Name))
+            {
+                string family = node.Name.Remove(number.Index, number.Length);
+                if (!_families.TryGetValue(family, out var members)) _families[family] = members = [];
+                members.TryAdd(int.Parse(number.Groups[1].Value), node);
+            }
+            foreach (var component in node.Components) _components.TryAdd(component.GetType().Name, component);
+        }
+    }
+
+    [GeneratedRegex(@"_(\d+)(?=_|$)")]
+    private static partial Regex Number();
+
+    public bool IsReference(Type type) => type == typeof(Node) || type.IsSubclassOf(typeof(Component));
+
+    /// <summary>The object of this name, or the component of the wanted kind on it.</summary>
+    public object? Find(string name, Type type)
+    {
+        if (!_names.TryGetValue(name, out var nodes))
+        {
+            _faults.Add($"there is no object \"{name}\"");
+            return null;
+        }
+        if (nodes.Count > 1) _faults.Add($"\"{name}\" is the name of {nodes.Count} objects");
+        return Of(nodes[0], type) ?? Fault($"\"{name}\" is no {type.Name}");
+    }
+
+    private static object? Of(Node node, Type type) =>
+        type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
+
+    private object? Fault(string text)
+    {
+        _faults.Add(text);
+        return null;
+    }
+
+    /// <summary>A target written at the component: player_obj="hero", friend_obj.3="robin", or a plain value.</summary>
+    public void Name(Component component, string field, string value)
+    {
+        int dot = field.IndexOf('.');
+        string name = dot < 0 ? field : field[..dot];
+        var info = component.GetType().GetField(name, Fields);
+        if (info == null)
+        {
+            _faults.Add($"{component.GetType().Name} has no field \"{name}\"");
+            return;
+        }
+        if (dot >= 0)
+        {
+            int index = int.Parse(field[(dot + 1)..]);
+            var type = info.FieldType.GetElementType()!;
+            var array = (Array?)info.GetValue(component);
+            if (array == null || array.Length <= index)
+            {
+                var longer = Array.CreateInstance(type, index + 1);
+                array?.CopyTo(longer, 0);
+                info.SetValue(component, array = longer);
+            }
+            array.SetValue(IsReference(type) ? Find(value, type) : Values.Read(value, type), index);
+            return;
+        }
+        _written.Add((component, name));
+        info.SetValue(component, IsReference(info.FieldType) ? Find(value, info.FieldType) : Values.Read(value, info.FieldType));
+    }
+
+    private const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>Binds every marked field that the file has not named a target for.</summary>
+    public void BindFields(Component component)
+    {
+        foreach (var field in component.GetType().GetFields(Fields))
+        {
+            if (field.GetCustomAttribute<NodeAttribute>() is not { } mark || _written.Contains((component, field.Name))) continue;
+            bool bound = field.FieldType.IsArray ? BindFamily(component, field) : BindOne(component, field);
+            if (!bound && !mark.Optional) _faults.Add($"{component.GetType().Name}.{field.Name} is bound to nothing");
+        }
+    }
+
+    private bool BindOne(Component component, FieldInfo field)
+    {
+        foreach (string name in Candidates(field.Name))
+        {
+            if (!_names.TryGetValue(name, out var nodes)) continue;
+            if (nodes.Select(n => Of(n, field.FieldType)).FirstOrDefault(o => o != null) is not { } target) continue;
+            if (nodes.Count > 1) _faults.Add($"\"{name}\", wanted by {component.GetType().Name}, is the name of {nodes.Count} objects");
+            field.SetValue(component, target);
+            return true;
+        }
+        return false;
+    }
+
+    private bool BindFamily(Component component, FieldInfo field)
+    {
+        var type = field.FieldType.GetElementType()!;
+        var written = (Array?)field.GetValue(component);
+        foreach (string name in Candidates(field.Name))
+        {
+            if (!_families.TryGetValue(name, out var members)) continue;
+            var found = members.Select(m => (m.Key, Target: Of(m.Value, type))).Where(m => m.Target != null).ToList();
+            if (found.Count == 0) continue;
+            var array = Array.CreateInstance(type, Math.Max(written?.Length ?? 0, found.Max(m => m.Key) + 1));
+            foreach (var (index, target) in found) array.SetValue(target, index);
+            for (int i = 0; i < written?.Length; i++)
+                if (written.GetValue(i) is { } explicitTarget) array.SetValue(explicitTarget, i);
+            field.SetValue(component, array);
+            return true;
+        }
+        return written is { Length: > 0 };
+    }
+
+    private static IEnumerable<string> Candidates(string field)
+    {
+        yield return field;
+        foreach (string ending in Endings)
+        {
+            if (ending != "" && field.EndsWith(ending, StringComparison.Ordinal)) yield return field[..^ending.Length];
+        }
+    }
+
+    /// <summary>"component.method" or "component.method(argument)".</summary>
+    public Action? Action(string text)
+    {
+        var parts = Call().Match(text);
+        if (!parts.Success || !_components.TryGetValue(parts.Groups[1].Value, out var component))
+            return (Action?)Fault($"\"{text}\" names no component of this scene");
+        string[] written = parts.Groups[4].Success ? parts.Groups[4].Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];
+        var method = component.GetType().GetMethods(Fields).FirstOrDefault(m => m.Name == parts.Groups[2].Value && m.GetParameters().Length == written.Length);
+        if (method == null) return (Action?)Fault($"\"{text}\" names no method that takes {written.Length} values");
+
+        var target = method.IsStatic ? null : component;
+        if (written.Length == 0 && method.ReturnType == typeof(void)) return method.CreateDelegate<Action>(target);
+        var values = method.GetParameters().Select((p, i) => Values.Read(written[i], p.ParameterType)).ToArray();
+        return () => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
+    }
+
+    [GeneratedRegex(@"^(\w+)\.(\w+)(\((.*)\))?$")]
+    private static partial Regex Call();
+}

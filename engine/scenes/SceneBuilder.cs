@@ -1,0 +1,163 @@
+using System.Numerics;
+using System.Reflection;
+using System.Xml.Linq;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// Makes a scene's objects. An element of one of the engine's kinds (node, picture, label, button …) is an object;
+/// an element named like one of the game's components puts that component on the object around it.
+/// </summary>
+public sealed class SceneBuilder
+{
+    private static readonly string[] Presses = ["press", "down", "up"];
+
+    private readonly Dictionary<string, Type> _objects = [], _components = [];
+    private readonly List<(Node Node, XElement Source)> _made = [];
+    private XElement? _scene;
+
+    public SceneBuilder(SceneFiles files, params Assembly[] games)
+    {
+        Files = files;
+        foreach (var type in Kinds(typeof(Component).Assembly)) _objects[type.Name.ToLowerInvariant()] = type;
+        foreach (var type in games.SelectMany(Kinds)) _components[type.Name] = type;
+    }
+
+    private static IEnumerable<Type> Kinds(Assembly assembly) =>
+        assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract);
+
+    public SceneFiles Files { get; }
+
+    /// <summary>Everything in the last scene that names what does not exist, exists twice, or is bound to nothing.</summary>
+    public List<string> Faults { get; } = [];
+
+    public void Build(World world, string scene)
+    {
+        Faults.Clear();
+        _made.Clear();
+        _scene = Files.Load(scene);
+        var fresh = new List<Node>();
+        foreach (var half in _scene.Elements()) fresh.Add(Make(half, world.Root));
+        Bind(world.Root, fresh);
+        foreach (var fault in Faults) world.Log.Once($"Scene {scene}: {fault}");
+    }
+
+    /// <summary>Makes a part's objects while the game runs. They are started before this returns.</summary>
+    public Node Add(string part, Node parent, params (string Name, string Value)[] values)
+    {
+        var node = Make(Files.Part(part, values), parent);
+        Bind(parent.World.Root, [node]);
+        parent.World.Begin(node);
+        return node;
+    }
+
+    private Node Make(XElement element, Node parent)
+    {
+        string kind = element.Name.LocalName;
+        var node = new Node(parent.World, (string?)element.Attribute("name") ?? kind, parent);
+        if (kind is "world" && node.Get<Camera>() == null) node.Add(new Camera { Eye = node });
+        else if (kind is not ("node" or "world" or "screen"))
+        {
+            if (_objects.TryGetValue(kind, out var type)) node.Add((Component)Activator.CreateInstance(type)!);
+            else Faults.Add($"<{kind}> is neither an object, a part nor a component");
+        }
+        if (Presses.Any(p => element.Attribute(p) != null) && node.Get<Control>() == null) node.Add(new Button());
+        _made.Add((node, element));
+
+        foreach (var child in element.Elements())
+        {
+            if (!_components.TryGetValue(child.Name.LocalName, out var type)) Make(child, node);
+            else node.Add((Component)Activator.CreateInstance(type)!);
+        }
+        return node;
+    }
+
+    // Second pass: by now every name exists.
+    private void Bind(Node root, List<Node> fresh)
+    {
+        var binder = new Binder(root, Faults);
+        int first = _made.FindIndex(m => m.Node == fresh.FirstOrDefault());
+        for (int i = Math.Max(0, first); i < _made.Count; i++)
+        {
+            var (node, element) = _made[i];
+            foreach (var attribute in element.Attributes()) Set(binder, node, attribute.Name.LocalName, attribute.Value);
+            foreach (var child in element.Elements())
+            {
+                if (!_components.TryGetValue(child.Name.LocalName, out var type)) continue;
+                var component = node.Components.First(c => c.GetType() == type);
+                foreach (var attribute in child.Attributes()) binder.Name(component, attribute.Name.LocalName, attribute.Value);
+                binder.BindFields(component);
+            }
+        }
+    }
+
+    private void Set(Binder binder, Node node, string name, string value)
+    {
+        try
+        {
+            switch (name)
+            {
+                case "name": node.Name = value; return;
+                case "at": node.Place = new Vector3(Values.Pair(value), node.Z); return;
+                case "z": node.Z = Values.Number(value); return;
+                case "scale": node.Scale = Values.Pair(value); return;
+                case "turn": node.Turn = Values.Number(value); return;
+                case "fade": node.Alpha = Values.Number(value); return;
+                case "hidden": node.Active = value != "true"; return;
+                case "survives": node.Survives = value == "true"; return;
+                case "press" or "down" or "up":
+                    var action = binder.Action(value);
+                    var button = node.Get<Button>();
+                    if (action == null || button == null) return;
+                    if (name == "press") button.Pressed += action;
+                    else if (name == "down") button.Down += action;
+                    else button.Up += action;
+                    return;
+            }
+            bool known = false;
+            foreach (var component in node.Components)
+            {
+                if (component.GetType().Assembly != typeof(Component).Assembly) continue;
+                var property = component.GetType().GetProperty(name.Replace("-", ""), BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase);
+                if (property?.SetMethod == null) continue;
+                known = true;
+                property.SetValue(component, binder.IsReference(property.PropertyType)
+                    ? binder.Find(value, property.PropertyType) : Values.Read(value, property.PropertyType));
+            }
+            if (!known) Faults.Add($"{node}: nothing here knows \"{name}\"");
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException or IndexOutOfRangeException)
+        {
+            Faults.Add($"{node}: {name}=\"{value}\": {e.Message}");
+        }
+    }
+
+    /// <summary>
+    /// Takes over what was changed in the files while the scene is open. Changed places, sizes, texts and pictures
+    /// show at once; false means that objects came or went, and the scene must be opened anew.
+    /// </summary>
+    public bool Refresh(World world)
+    {
+        Files.Reload();
+        var now = Files.Load(world.SceneName);
+        var old = _scene!.Descendants().Where(IsObject).ToList();
+        var fresh = now.Descendants().Where(IsObject).ToList();
+        if (!old.Select(e => e.Name).SequenceEqual(fresh.Select(e => e.Name))) return false;
+
+        var binder = new Binder(world.Root, Faults);
+        var nodes = _made.ToDictionary(m => m.Source, m => m.Node);
+        for (int i = 0; i < old.Count; i++)
+        {
+            if (!nodes.TryGetValue(old[i], out var node) || node.Removed) continue;
+            foreach (var attribute in fresh[i].Attributes())
+            {
+                string name = attribute.Name.LocalName;
+                if (!Presses.Contains(name) && (string?)old[i].Attribute(name) != attribute.Value) Set(binder, node, name, attribute.Value);
+            }
+            old[i].ReplaceAttributes(fresh[i].Attributes());
+        }
+        return true;
+    }
+
+    private bool IsObject(XElement element) => !_components.ContainsKey(element.Name.LocalName);
+}

@@ -1,0 +1,97 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// Reads scene files. Parts (common pieces written once, in *.parts.xml) and included files are put in place first,
+/// so that what comes out is one plain tree of elements, each of them one object or one component.
+/// </summary>
+public sealed partial class SceneFiles
+{
+    // What an element that uses a part says of the object itself, not of the part's inside.
+    private static readonly HashSet<string> Own =
+        ["name", "at", "z", "scale", "turn", "alpha", "hidden", "press", "down", "up", "survives", "interactable"];
+
+    private readonly string _folder;
+    private readonly Dictionary<string, string> _scenes = [];
+    private readonly Dictionary<string, XElement> _parts = [];
+
+    public SceneFiles(string folder)
+    {
+        _folder = folder;
+        Reload();
+    }
+
+    public IEnumerable<string> Names => _scenes.Keys;
+
+    /// <summary>Reads the parts anew and looks which scene files there are.</summary>
+    public void Reload()
+    {
+        _parts.Clear();
+        _scenes.Clear();
+        foreach (var file in Directory.EnumerateFiles(_folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string name = Path.GetFileName(file);
+            if (name.EndsWith(".scene.xml", StringComparison.Ordinal)) _scenes[name[..^10]] = file;
+            else if (name.EndsWith(".parts.xml", StringComparison.Ordinal))
+                foreach (var part in Read(file).Elements()) _parts[part.Name.LocalName] = part;
+        }
+    }
+
+    /// <summary>One scene as a plain tree.</summary>
+    public XElement Load(string scene)
+    {
+        if (!_scenes.TryGetValue(scene, out var file)) throw new FileNotFoundException($"There is no scene \"{scene}\".");
+        return Expand(Read(file)).Single();
+    }
+
+    /// <summary>One part as a plain tree, for objects made while the game runs.</summary>
+    public XElement Part(string name, params (string Name, string Value)[] values) =>
+        Expand(new XElement(name, values.Select(v => new XAttribute(v.Name, v.Value)))).Single();
+
+    private static XElement Read(string file)
+    {
+        try { return XDocument.Load(file).Root!; }
+        catch (System.Xml.XmlException e) { throw new InvalidDataException($"{file} can't be read: {e.Message}"); }
+    }
+
+    private IEnumerable<XElement> Expand(XElement element)
+    {
+        string kind = element.Name.LocalName;
+        if (kind == "include")
+        {
+            // The root of an included file only holds its objects together.
+            string scene = (string)element.Attribute("scene")!;
+            if (!_scenes.TryGetValue(scene, out var file)) throw new FileNotFoundException($"There is no scene \"{scene}\" to include.");
+            return Read(file).Elements().SelectMany(Expand);
+        }
+        if (_parts.TryGetValue(kind, out var part)) return Expand(Fill(part, element));
+        return [new XElement(element.Name, element.Attributes(), element.Elements().SelectMany(Expand))];
+    }
+
+    /// <summary>
+    /// A part is &lt;tile icon="" text=""&gt; with one object inside; {icon} stands for what the user wrote or the default.
+    /// </summary>
+    private static XElement Fill(XElement part, XElement use)
+    {
+        string Value(Match m) => (string?)use.Attribute(m.Groups[1].Value) ?? (string?)part.Attribute(m.Groups[1].Value) ?? "";
+        var root = new XElement(part.Elements().Single());
+        foreach (var element in root.DescendantsAndSelf())
+            foreach (var attribute in element.Attributes().ToArray())
+                if (attribute.Value.Contains('{'))
+                {
+                    string value = Placeholder().Replace(attribute.Value, Value);
+                    // An empty value leaves the choice to the object.
+                    if (value == "") attribute.Remove();
+                    else attribute.Value = value;
+                }
+        foreach (var attribute in use.Attributes())
+            if (Own.Contains(attribute.Name.LocalName)) root.SetAttributeValue(attribute.Name, attribute.Value);
+        root.Add(use.Elements());
+        return root;
+    }
+
+    [GeneratedRegex(@"\{([\w-]+)\}")]
+    private static partial Regex Placeholder();
+}
