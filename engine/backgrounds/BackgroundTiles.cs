@@ -1,0 +1,69 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// The four layers of one background as bitmaps, each drawn endlessly to both sides.
+/// A tile is a whole number of pixels wide and lands on whole pixels: that keeps the seam invisible.
+/// </summary>
+public sealed class BackgroundTiles : IDisposable
+{
+    readonly record struct Strip(SKImage Image, float Top);
+
+    readonly Strip[] strips;
+
+    /// <summary>Draws the tiles at a scale in pixels a world unit. Slow, so do it beside the main thread.</summary>
+    public BackgroundTiles(BackgroundArt art, int set, float scale)
+    {
+        Scale = scale;
+        strips = [.. Enum.GetValues<BackgroundLayer>().Select(layer => Bake(art.Tile(set, layer), scale))];
+    }
+
+    public float Scale { get; }
+
+    /// <summary>The width of a tile in pixels.</summary>
+    public int Width => strips[0].Image.Width;
+
+    public bool IsDisposed { get; private set; }
+
+    static Strip Bake(string svg, float scale)
+    {
+        using var source = new SKSvg();
+        var picture = source.FromSvg(svg) ?? throw new InvalidDataException("Empty background tile");
+        int width = (int)MathF.Round(BackgroundArt.TileWidth * scale), height = (int)MathF.Ceiling(picture.CullRect.Height * scale);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height)) ?? throw new InvalidOperationException("No memory for a background tile");
+        surface.Canvas.Scale(width / BackgroundArt.TileWidth, scale);
+        surface.Canvas.DrawPicture(picture);
+        return new Strip(surface.Snapshot(), BackgroundArt.TopOf(svg));
+    }
+
+    /// <summary>
+    /// Fills the canvas from edge to edge. The canvas stands at the ground line with y downwards, as for any picture;
+    /// x is where the middle of a tile lies. Allocates nothing.
+    /// </summary>
+    public void Draw(SKCanvas canvas, BackgroundLayer layer, float x, SKPaint? paint = null)
+    {
+        var (image, top) = strips[(int)layer];
+        var view = canvas.TotalMatrix;
+        var clip = canvas.DeviceClipBounds;
+        // At the scale of the bitmap one pixel is one pixel; only a zoomed camera stretches it.
+        bool exact = MathF.Abs(view.ScaleX - Scale) < 0.0005f;
+        float zoom = exact ? 1 : view.ScaleX / Scale;
+        float width = exact ? image.Width : MathF.Round(image.Width * zoom), height = image.Height * zoom;
+        float left = MathF.Round(view.TransX + (x - BackgroundArt.TileWidth / 2) * view.ScaleX), y = MathF.Round(view.TransY + top * view.ScaleY);
+        left -= MathF.Ceiling((left - clip.Left) / width) * width;
+
+        canvas.Save();
+        canvas.ResetMatrix();
+        for (; left < clip.Right; left += width)
+            canvas.DrawImage(image, SKRect.Create(left, y, width, height), exact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.Restore();
+    }
+
+    public void Dispose()
+    {
+        IsDisposed = true;
+        foreach (var strip in strips) strip.Image.Dispose();
+    }
+}
