@@ -1,0 +1,52 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// Colour swaps for pictures, written "#OLD>#NEW #OLD>#NEW", and their names ("wood", "leaf") from assets/ui/colours.json.
+/// Names and pairs can be mixed; what comes later wins.
+/// </summary>
+static partial class Colours
+{
+    static FrozenDictionary<string, string>? named;
+
+    static FrozenDictionary<string, string> Named => named ??= Read();
+
+    public static void Reload() => named = null;
+
+    /// <summary>Pieces are drawn in one of a few families of colours; a name gives the same five shades to all of them.</summary>
+    static FrozenDictionary<string, string> Read()
+    {
+        using var table = JsonDocument.Parse(File.ReadAllText(Assets.File("ui/colours.json")));
+        var replaces = table.RootElement.GetProperty("replaces");
+        return table.RootElement.GetProperty("colours").EnumerateObject().ToFrozenDictionary(c => c.Name, c => string.Join(' ',
+            from shade in c.Value.EnumerateObject()
+            from old in replaces.GetProperty(shade.Name).EnumerateArray()
+            select $"{old.GetString()}>{shade.Value.GetString()}"));
+    }
+
+    /// <summary>One pass over all colours, so that a swap never hits the result of another one.</summary>
+    public static string Swap(string svg, string swaps)
+    {
+        if (swaps.Length == 0) return svg;
+        var pairs = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        Collect(swaps, pairs);
+        return pairs.Count == 0 ? svg : Colour().Replace(svg, c => pairs.GetValueOrDefault(c.Value, c.Value));
+    }
+
+    static void Collect(string swaps, Dictionary<string, string> pairs)
+    {
+        foreach (var word in swaps.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            if (Pair().IsMatch(word)) pairs[word[..7]] = word[8..];
+            else if (Named.TryGetValue(word, out var list)) Collect(list, pairs);
+            else Console.Error.WriteLine($"Unknown colours: {word}");
+    }
+
+    [GeneratedRegex("#[0-9A-Fa-f]{6}")]
+    private static partial Regex Colour();
+
+    [GeneratedRegex("^#[0-9A-Fa-f]{6}>#[0-9A-Fa-f]{6}$")]
+    private static partial Regex Pair();
+}

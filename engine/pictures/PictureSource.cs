@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace AshenBloom.Engine;
+
+/// <summary>One picture file in one set of colours, and the pixel copies made of it so far.</summary>
+sealed partial class PictureSource
+{
+    const string StandIn = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" data-slice="16"><rect x="2" y="2" width="44" height="44" rx="12" fill="#6E6478" fill-opacity=".35"/></svg>""";
+
+    readonly SKPicture picture;
+    public readonly SKRect Area;
+    public readonly float SliceX, SliceY;
+    public readonly List<Copy> Copies = [];
+
+    /// <summary>The picture at one size in pixels; made when that size is wanted again.</summary>
+    public sealed class Copy(int width, int height)
+    {
+        public readonly int Width = width, Height = height;
+        public SKImage? Image;
+        public long LastUse;
+        public long Bytes => Image == null ? 0 : 4L * Width * Height;
+    }
+
+    public PictureSource(string? svg, string swaps)
+    {
+        svg = Colours.Swap(svg ?? StandIn, swaps);
+        using var reader = new SKSvg();
+        // The reader owns what it returns, so the drawing is recorded once more to outlive it.
+        var drawn = reader.FromSvg(svg) ?? throw new InvalidDataException("An empty picture");
+        Area = drawn.CullRect;
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(Area).DrawPicture(drawn);
+        picture = recorder.EndRecording();
+        var slice = Slice().Match(svg);
+        if (!slice.Success) return;
+        var corners = slice.Groups[1].Value.Split(' ');
+        SliceX = float.Parse(corners[0], CultureInfo.InvariantCulture);
+        SliceY = float.Parse(corners[^1], CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Draws the shapes themselves: sharp at any size, but slower than a copy.</summary>
+    public void DrawShapes(SKCanvas canvas, SKRect box, SKPaint? paint)
+    {
+        canvas.Save();
+        canvas.ClipRect(box);
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width / Area.Width, box.Height / Area.Height);
+        canvas.Translate(-Area.Left, -Area.Top);
+        canvas.DrawPicture(picture, paint);
+        canvas.Restore();
+    }
+
+    public SKImage Bake(int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        DrawShapes(surface.Canvas, new SKRect(0, 0, width, height), null);
+        return surface.Snapshot();
+    }
+
+    [GeneratedRegex("data-slice=\"([^\"]+)\"")]
+    private static partial Regex Slice();
+}

@@ -1,0 +1,191 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// Draws the picture files of the game by name ("ui/button", "icons/menu-sword"), re-coloured if wanted.
+/// Each is turned into pixels once for the size at which it is shown, so it is sharp in every window and cheap to draw.
+/// </summary>
+public static class Pictures
+{
+    /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
+    public static long Budget { get; set; } = 96L << 20;
+    const int InUse = 3000; // ms
+    const int LargestCopy = 4096; // pixels
+
+    static readonly ConcurrentDictionary<(string Name, string Swaps), Lazy<PictureSource>> Sources = [];
+    static readonly ConcurrentDictionary<string, bool> Absent = [];
+    static readonly ConcurrentDictionary<uint, SKColorFilter> Tints = [];
+    static readonly Lock Gate = new();
+    static readonly SKPaint Paint = new();
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Exact = new(SKFilterMode.Nearest);
+    static long kept;
+
+    /// <summary>Names that were asked for and have no file.</summary>
+    public static IReadOnlyCollection<string> Missing => [.. Absent.Keys.Order()];
+
+    /// <summary>The size a picture was drawn for, in units.</summary>
+    public static SKSize Size(string name) => Source(name, "").Area.Size;
+
+    /// <summary>Reads pictures beside the running game, so that their first showing doesn't wait. Entries are "name" or "name colours".</summary>
+    public static Task Preload(IEnumerable<string> names)
+    {
+        var list = names.ToArray();
+        return Task.Run(() =>
+        {
+            foreach (var entry in list)
+            {
+                int blank = entry.IndexOf(' ');
+                if (blank < 0) Source(entry, ""); else Source(entry[..blank], entry[(blank + 1)..]);
+            }
+        });
+    }
+
+    /// <summary>Forgets a picture, so that the changed file shows with the next frame.</summary>
+    public static void Reload(string name)
+    {
+        lock (Gate)
+        {
+            Absent.TryRemove(name, out _);
+            if (name == "ui/colours") Colours.Reload();
+            foreach (var key in Sources.Keys.Where(k => k.Name == name || name == "ui/colours"))
+                if (Sources.TryRemove(key, out var old) && old.IsValueCreated)
+                    foreach (var copy in old.Value.Copies) Drop(copy);
+        }
+    }
+
+    /// <summary>Draws a picture into a box.</summary>
+    public static void Draw(SKCanvas canvas, string name, SKRect box, string swaps = "", float alpha = 1, SKColor? tint = null)
+    {
+        var grid = new PixelGrid(canvas);
+        if (grid.Empty || alpha <= 0 || box.Width <= 0 || box.Height <= 0) return;
+        var source = Source(name, swaps);
+        int width = PixelGrid.Pixels(box.Width, grid.ScaleX), height = PixelGrid.Pixels(box.Height, grid.ScaleY);
+        if (grid.Upright)
+            box = SKRect.Create(grid.SnapX(box.Left), grid.SnapY(box.Top), width / grid.ScaleX, height / grid.ScaleY);
+        lock (Gate)
+        {
+            Prepare(alpha, tint);
+            var copy = Find(source, width, height, atOnce: false);
+            if (copy is { Image: { } image })
+                canvas.DrawImage(image, box, copy.Width == width && copy.Height == height && grid.Upright ? Exact : Smooth, Paint);
+            else source.DrawShapes(canvas, box, alpha < 1 || tint != null ? Paint : null);
+        }
+    }
+
+    /// <summary>Draws a frame whose corners keep their shape while its middle stretches (`data-slice` in the file).</summary>
+    public static void Frame(SKCanvas canvas, string name, SKRect box, string swaps = "", float alpha = 1, SKColor? tint = null)
+    {
+        var source = Source(name, swaps);
+        if (source.SliceX == 0) { Draw(canvas, name, box, swaps, alpha, tint); return; }
+        var grid = new PixelGrid(canvas);
+        if (grid.Empty || alpha <= 0 || box.Width <= 0 || box.Height <= 0) return;
+
+        // A frame smaller than its two corners gets smaller corners, so that they never cross.
+        float shrink = Math.Min(1, Math.Min(box.Width / (2 * source.SliceX + 2), box.Height / (2 * source.SliceY + 2)));
+        // The corners are whole pixels: they set the exact scale of the copy.
+        float longest = Math.Max(source.SliceX, source.SliceY);
+        float scale = Math.Max(1, MathF.Round(longest * shrink * Math.Min(grid.ScaleX, grid.ScaleY))) / longest;
+        int cornerX = PixelGrid.Pixels(source.SliceX, scale), cornerY = PixelGrid.Pixels(source.SliceY, scale);
+        int width = Math.Max(2 * cornerX + 1, PixelGrid.Pixels(source.Area.Width, scale)), height = Math.Max(2 * cornerY + 1, PixelGrid.Pixels(source.Area.Height, scale));
+        var pixels = new SKRect(0, 0, Math.Max(PixelGrid.Pixels(box.Width, grid.ScaleX), 2 * cornerX), Math.Max(PixelGrid.Pixels(box.Height, grid.ScaleY), 2 * cornerY));
+        lock (Gate)
+        {
+            Prepare(alpha, tint);
+            var image = Find(source, width, height, atOnce: true)!.Image!;
+            canvas.Save();
+            canvas.Translate(grid.SnapX(box.Left), grid.SnapY(box.Top));
+            canvas.Scale(1 / grid.ScaleX, 1 / grid.ScaleY);
+            canvas.DrawImageNinePatch(image, new SKRectI(cornerX, cornerY, width - cornerX, height - cornerY), pixels, grid.Upright ? SKFilterMode.Nearest : SKFilterMode.Linear, Paint);
+            canvas.Restore();
+        }
+    }
+
+    static PictureSource Source(string name, string swaps)
+    {
+        if (Sources.TryGetValue((name, swaps), out var known)) return known.Value;
+        return Sources.GetOrAdd((name, swaps), key => new Lazy<PictureSource>(() => Read(key.Name, key.Swaps))).Value;
+    }
+
+    static PictureSource Read(string name, string swaps)
+    {
+        var path = Assets.File(name + ".svg");
+        try
+        {
+            if (File.Exists(path)) return new PictureSource(File.ReadAllText(path), swaps);
+            if (Absent.TryAdd(name, true)) Console.Error.WriteLine($"No picture {name}");
+        }
+        catch (Exception fault) when (fault is IOException or System.Xml.XmlException or InvalidDataException)
+        {
+            if (Absent.TryAdd(name, true)) Console.Error.WriteLine($"Picture {name} can't be read: {fault.Message}");
+        }
+        return new PictureSource(null, "");
+    }
+
+    /// <summary>
+    /// The copy to draw, or nothing if the shapes should be drawn. Pictures that grow or shrink pass through many sizes,
+    /// so only the first size and those wanted twice get a copy of their own.
+    /// </summary>
+    static PictureSource.Copy? Find(PictureSource source, int width, int height, bool atOnce)
+    {
+        long now = Environment.TickCount64;
+        PictureSource.Copy? exact = null, larger = null;
+        foreach (var copy in source.Copies)
+            if (copy.Width == width && copy.Height == height) exact = copy;
+            else if (copy.Image != null && copy.Width >= width && copy.Height >= height && (larger == null || copy.Width < larger.Width)) larger = copy;
+
+        if (exact == null)
+        {
+            if (source.Copies.Count >= 24) source.Copies.RemoveAll(c => c.Image == null);
+            exact = new(width, height);
+            atOnce |= source.Copies.Count == 0;
+            source.Copies.Add(exact);
+            if (!atOnce)
+            {
+                if (larger != null) larger.LastUse = now;
+                return larger;
+            }
+        }
+        if (exact.Image == null)
+        {
+            if (Math.Max(width, height) > LargestCopy) return null;
+            exact.Image = source.Bake(width, height);
+            kept += exact.Bytes;
+            if (kept > Budget) Shed(now);
+        }
+        exact.LastUse = now;
+        return exact;
+    }
+
+    static void Shed(long now)
+    {
+        var idle = Sources.Values.Where(s => s.IsValueCreated)
+            .SelectMany(s => s.Value.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
+        foreach (var copy in idle)
+        {
+            if (kept <= Budget * 3 / 4) break;
+            Drop(copy);
+        }
+    }
+
+    static void Drop(PictureSource.Copy copy)
+    {
+        kept -= copy.Bytes;
+        copy.Image?.Dispose();
+        copy.Image = null;
+    }
+
+    static void Prepare(float alpha, SKColor? tint)
+    {
+        Paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
+        Paint.ColorFilter = tint is { } colour && colour != SKColors.White ? Tint(colour) : null;
+    }
+
+    static SKColorFilter Tint(SKColor colour)
+    {
+        if (Tints.TryGetValue((uint)colour, out var known)) return known;
+        if (Tints.Count > 512) Tints.Clear();
+        return Tints[(uint)colour] = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate);
+    }
+}
