@@ -5,9 +5,12 @@ public static class Assets
 {
     public static string Root { get; set; } = Find();
 
+    /// <summary>Hears of missing and broken files, once each, from any thread.</summary>
+    public static Action<string> Report { get; set; } = Console.Error.WriteLine;
+
     public static string File(string name) => Path.Combine(Root, name);
 
-    static string Find()
+    private static string Find()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "assets", "ui"))) return Path.Combine(folder.FullName, "assets");

@@ -4,6 +4,7 @@ using AshenBloom.Tools;
 var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
 {
     ["sheet"] = (SheetCommand.Run, SheetCommand.Help),
+    ["pieces"] = (PiecesCommand.Run, PiecesCommand.Help),
 };
 
 if (args.Length == 0 || !commands.TryGetValue(args[0], out var command))

@@ -8,16 +8,16 @@ namespace AshenBloom.Engine;
 /// Colour swaps for pictures, written "#OLD>#NEW #OLD>#NEW", and their names ("wood", "leaf") from assets/ui/colours.json.
 /// Names and pairs can be mixed; what comes later wins.
 /// </summary>
-static partial class Colours
+internal static partial class Colours
 {
-    static FrozenDictionary<string, string>? named;
+    private static FrozenDictionary<string, string>? named;
 
-    static FrozenDictionary<string, string> Named => named ??= Read();
+    private static FrozenDictionary<string, string> Named => named ??= Read();
 
     public static void Reload() => named = null;
 
     /// <summary>Pieces are drawn in one of a few families of colours; a name gives the same five shades to all of them.</summary>
-    static FrozenDictionary<string, string> Read()
+    private static FrozenDictionary<string, string> Read()
     {
         using var table = JsonDocument.Parse(File.ReadAllText(Assets.File("ui/colours.json")));
         var replaces = table.RootElement.GetProperty("replaces");
@@ -36,12 +36,12 @@ static partial class Colours
         return pairs.Count == 0 ? svg : Colour().Replace(svg, c => pairs.GetValueOrDefault(c.Value, c.Value));
     }
 
-    static void Collect(string swaps, Dictionary<string, string> pairs)
+    private static void Collect(string swaps, Dictionary<string, string> pairs)
     {
         foreach (var word in swaps.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
             if (Pair().IsMatch(word)) pairs[word[..7]] = word[8..];
             else if (Named.TryGetValue(word, out var list)) Collect(list, pairs);
-            else Console.Error.WriteLine($"Unknown colours: {word}");
+            else Assets.Report($"Unknown colours: {word}");
     }
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}")]

@@ -6,11 +6,11 @@ using Svg.Skia;
 namespace AshenBloom.Engine;
 
 /// <summary>One picture file in one set of colours, and the pixel copies made of it so far.</summary>
-sealed partial class PictureSource
+internal sealed partial class PictureSource
 {
-    const string StandIn = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" data-slice="16"><rect x="2" y="2" width="44" height="44" rx="12" fill="#6E6478" fill-opacity=".35"/></svg>""";
+    private const string StandIn = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" data-slice="16"><rect x="2" y="2" width="44" height="44" rx="12" fill="#6E6478" fill-opacity=".35"/></svg>""";
 
-    readonly SKPicture picture;
+    private readonly SKPicture picture;
     public readonly SKRect Area;
     public readonly float SliceX, SliceY;
     public readonly List<Copy> Copies = [];

@@ -11,22 +11,25 @@ public static class Pictures
 {
     /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
     public static long Budget { get; set; } = 96L << 20;
-    const int InUse = 3000; // ms
-    const int LargestCopy = 4096; // pixels
+    private const int InUse = 3000; // ms
+    private const int LargestCopy = 4096; // pixels
 
-    static readonly ConcurrentDictionary<(string Name, string Swaps), Lazy<PictureSource>> Sources = [];
-    static readonly ConcurrentDictionary<string, bool> Absent = [];
-    static readonly ConcurrentDictionary<uint, SKColorFilter> Tints = [];
-    static readonly Lock Gate = new();
-    static readonly SKPaint Paint = new();
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Exact = new(SKFilterMode.Nearest);
-    static long kept;
+    private static readonly ConcurrentDictionary<(string Name, string Swaps), Lazy<PictureSource>> Sources = [];
+    private static readonly ConcurrentDictionary<string, bool> Absent = [];
+    private static readonly ConcurrentDictionary<uint, SKColorFilter> Tints = [];
+    private static readonly Lock Gate = new();
+    private static readonly SKPaint Paint = new();
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Exact = new(SKFilterMode.Nearest);
+    private static long kept;
 
     /// <summary>Names that were asked for and have no file.</summary>
     public static IReadOnlyCollection<string> Missing => [.. Absent.Keys.Order()];
 
     /// <summary>The size a picture was drawn for, in units.</summary>
     public static SKSize Size(string name) => Source(name, "").Area.Size;
+
+    /// <summary>Whether its corners keep their shape when it is stretched.</summary>
+    public static bool IsFrame(string name) => Source(name, "").SliceX > 0;
 
     /// <summary>Reads pictures beside the running game, so that their first showing doesn't wait. Entries are "name" or "name colours".</summary>
     public static Task Preload(IEnumerable<string> names)
@@ -102,23 +105,23 @@ public static class Pictures
         }
     }
 
-    static PictureSource Source(string name, string swaps)
+    private static PictureSource Source(string name, string swaps)
     {
         if (Sources.TryGetValue((name, swaps), out var known)) return known.Value;
         return Sources.GetOrAdd((name, swaps), key => new Lazy<PictureSource>(() => Read(key.Name, key.Swaps))).Value;
     }
 
-    static PictureSource Read(string name, string swaps)
+    private static PictureSource Read(string name, string swaps)
     {
         var path = Assets.File(name + ".svg");
         try
         {
             if (File.Exists(path)) return new PictureSource(File.ReadAllText(path), swaps);
-            if (Absent.TryAdd(name, true)) Console.Error.WriteLine($"No picture {name}");
+            if (Absent.TryAdd(name, true)) Assets.Report($"No picture {name}");
         }
         catch (Exception fault) when (fault is IOException or System.Xml.XmlException or InvalidDataException)
         {
-            if (Absent.TryAdd(name, true)) Console.Error.WriteLine($"Picture {name} can't be read: {fault.Message}");
+            if (Absent.TryAdd(name, true)) Assets.Report($"Picture {name} can't be read: {fault.Message}");
         }
         return new PictureSource(null, "");
     }
@@ -127,7 +130,7 @@ public static class Pictures
     /// The copy to draw, or nothing if the shapes should be drawn. Pictures that grow or shrink pass through many sizes,
     /// so only the first size and those wanted twice get a copy of their own.
     /// </summary>
-    static PictureSource.Copy? Find(PictureSource source, int width, int height, bool atOnce)
+    private static PictureSource.Copy? Find(PictureSource source, int width, int height, bool atOnce)
     {
         long now = Environment.TickCount64;
         PictureSource.Copy? exact = null, larger = null;
@@ -158,7 +161,7 @@ public static class Pictures
         return exact;
     }
 
-    static void Shed(long now)
+    private static void Shed(long now)
     {
         var idle = Sources.Values.Where(s => s.IsValueCreated)
             .SelectMany(s => s.Value.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
@@ -169,20 +172,20 @@ public static class Pictures
         }
     }
 
-    static void Drop(PictureSource.Copy copy)
+    private static void Drop(PictureSource.Copy copy)
     {
         kept -= copy.Bytes;
         copy.Image?.Dispose();
         copy.Image = null;
     }
 
-    static void Prepare(float alpha, SKColor? tint)
+    private static void Prepare(float alpha, SKColor? tint)
     {
         Paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
         Paint.ColorFilter = tint is { } colour && colour != SKColors.White ? Tint(colour) : null;
     }
 
-    static SKColorFilter Tint(SKColor colour)
+    private static SKColorFilter Tint(SKColor colour)
     {
         if (Tints.TryGetValue((uint)colour, out var known)) return known;
         if (Tints.Count > 512) Tints.Clear();

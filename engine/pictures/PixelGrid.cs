@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace AshenBloom.Engine;
 
 /// <summary>How the units of a canvas lie on the pixels of the screen at one moment.</summary>
-readonly struct PixelGrid
+internal readonly struct PixelGrid
 {
-    readonly SKMatrix matrix;
+    private readonly SKMatrix matrix;
 
     /// <summary>Pixels in a unit.</summary>
     public readonly float ScaleX, ScaleY;

@@ -4,11 +4,11 @@ using Topten.RichTextKit;
 namespace AshenBloom.Engine;
 
 /// <summary>The faces in assets/fonts, each opened when its letters are first needed.</summary>
-static class Fonts
+internal static class Fonts
 {
     public const string Text = "Andika", Title = "Vollkorn";
 
-    sealed class Face
+    private sealed class Face
     {
         readonly Lazy<SKTypeface> typeface;
         readonly Lazy<SKFont> font;
@@ -29,7 +29,7 @@ static class Fonts
     }
 
     // The order is the order of fallback; weight is extra boldness as a share of the type size, which evens out the faces.
-    static readonly Face[] Faces =
+    private static readonly Face[] Faces =
     [
         new(Text, "Andika-Bold.ttf", 0.018f),
         new(Title, "Vollkorn-Black.ttf", 0),
@@ -48,13 +48,13 @@ static class Fonts
         return 0;
     }
 
-    sealed class ByName : FontMapper
+    private sealed class ByName : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
             Faces.First(f => f.Name == style.FontFamily).Typeface;
     }
 
-    sealed class ByCharacter : ICharacterMatcher
+    private sealed class ByCharacter : ICharacterMatcher
     {
         // What none of our faces has (in a name that a player typed) comes from the system.
         public SKTypeface? MatchCharacter(string family, int weight, int width, SKFontStyleSlant slant, string[] tags, int character) =>

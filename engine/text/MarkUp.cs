@@ -8,17 +8,17 @@ namespace AshenBloom.Engine;
 /// Reads &lt;color=#5CCC30&gt;, &lt;size=20&gt; and &lt;b&gt; with their ends. A mark that is never closed holds to the end of the text,
 /// an end without a beginning is dropped, and anything else in angle brackets is text.
 /// </summary>
-static class MarkUp
+internal static class MarkUp
 {
     public readonly record struct Span(string Text, SKColor? Colour, float? Size, bool Bold);
 
-    static readonly Dictionary<string, SKColor> ColourNames = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly Dictionary<string, SKColor> ColourNames = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = SKColors.White, ["black"] = SKColors.Black, ["red"] = SKColors.Red, ["green"] = new(0, 128, 0),
         ["blue"] = SKColors.Blue, ["yellow"] = new(255, 235, 4), ["orange"] = SKColors.Orange, ["grey"] = SKColors.Gray,
     };
 
-    enum Kind { Colour, Size, Bold }
+    private enum Kind { Colour, Size, Bold }
 
     public static List<Span> Read(string text)
     {
@@ -47,7 +47,7 @@ static class MarkUp
         return spans;
     }
 
-    static bool Mark(ReadOnlySpan<char> tag, out (Kind Kind, SKColor Colour, float Size) mark, out bool closing)
+    private static bool Mark(ReadOnlySpan<char> tag, out (Kind Kind, SKColor Colour, float Size) mark, out bool closing)
     {
         mark = default;
         closing = tag.StartsWith("/");
@@ -68,7 +68,7 @@ static class MarkUp
     }
 
     /// <summary>Names, or #RGB, #RRGGBB and #RRGGBBAA.</summary>
-    static bool Colour(ReadOnlySpan<char> value, out SKColor colour)
+    private static bool Colour(ReadOnlySpan<char> value, out SKColor colour)
     {
         if (!value.StartsWith("#")) return ColourNames.TryGetValue(value.ToString(), out colour);
         var digits = value[1..].ToString();

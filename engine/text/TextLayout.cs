@@ -21,10 +21,10 @@ public readonly record struct TextSetting(
 /// <summary>A text laid out once, then drawn as often as wanted without new work. Make another one when anything changes.</summary>
 public sealed class TextLayout : IDisposable
 {
-    const float CapitalHeight = 0.71f, Boldness = 0.03f;
+    private const float CapitalHeight = 0.71f, Boldness = 0.03f;
 
     /// <summary>Letters that share face, colour and line.</summary>
-    sealed class Piece
+    private sealed class Piece
     {
         public required FontRun Run;
         public required SKFont Font;
@@ -36,14 +36,14 @@ public sealed class TextLayout : IDisposable
     }
 
     // Painting a text is three passes over its pieces: drop edge, outline, letters.
-    [ThreadStatic] static SKPaint? brush;
+    [ThreadStatic] private static SKPaint? brush;
 
-    readonly TextStyle style;
-    readonly List<Piece> pieces = [];
-    readonly int[] elementEnds;
+    private readonly TextStyle style;
+    private readonly List<Piece> pieces = [];
+    private readonly int[] elementEnds;
     // The layout keeps its glyphs in the block, so the block lives as long.
-    readonly TextBlock block;
-    int shown = int.MaxValue;
+    private readonly TextBlock block;
+    private int shown = int.MaxValue;
 
     /// <summary>The type size after fitting.</summary>
     public float Size { get; }
@@ -71,7 +71,7 @@ public sealed class TextLayout : IDisposable
         if (elementEnds.Length > 0) Place(spans, setting);
     }
 
-    static int[] Ends(string text)
+    private static int[] Ends(string text)
     {
         var ends = new List<int>();
         int codePoints = 0;
@@ -85,7 +85,7 @@ public sealed class TextLayout : IDisposable
         return [.. ends];
     }
 
-    static (TextBlock, float) Fit(List<MarkUp.Span> spans, TextStyle style, in TextSetting setting)
+    private static (TextBlock, float) Fit(List<MarkUp.Span> spans, TextStyle style, in TextSetting setting)
     {
         float size = setting.Size;
         var block = Build(spans, style, setting, size);
@@ -108,7 +108,7 @@ public sealed class TextLayout : IDisposable
         return (block, least);
     }
 
-    static bool Fits(TextBlock block, in TextSetting setting, float size)
+    private static bool Fits(TextBlock block, in TextSetting setting, float size)
     {
         if (setting.Height > 0 && block.Lines.Count * size * setting.LineHeight > setting.Height + 0.5f) return false;
         // A word too long for the line would be cut in two.
@@ -120,7 +120,7 @@ public sealed class TextLayout : IDisposable
         return true;
     }
 
-    static int CodePoint(TextBlock block, int index)
+    private static int CodePoint(TextBlock block, int index)
     {
         foreach (var run in block.FontRuns)
             if (index >= run.Start && index < run.End) return run.CodePoints[index - run.Start];
@@ -128,9 +128,9 @@ public sealed class TextLayout : IDisposable
     }
 
     // Scripts from 0x2E80 on (Chinese, Japanese, Korean) may break between any two letters.
-    static bool IsWordLetter(int character) => character < 0x2E80 && System.Text.Rune.IsValid(character) && System.Text.Rune.IsLetterOrDigit(new(character));
+    private static bool IsWordLetter(int character) => character < 0x2E80 && System.Text.Rune.IsValid(character) && System.Text.Rune.IsLetterOrDigit(new(character));
 
-    static TextBlock Build(List<MarkUp.Span> spans, TextStyle style, in TextSetting setting, float size)
+    private static TextBlock Build(List<MarkUp.Span> spans, TextStyle style, in TextSetting setting, float size)
     {
         var block = new TextBlock { FontMapper = Fonts.Mapper, MaxWidth = setting.Wrap && setting.Width > 0 ? setting.Width : null, Alignment = TextAlignment.Left };
         foreach (var span in spans)
@@ -142,13 +142,13 @@ public sealed class TextLayout : IDisposable
         return block;
     }
 
-    sealed class Look : Style
+    private sealed class Look : Style
     {
         public SKColor? Colour;
         public float Weight;
     }
 
-    void Place(List<MarkUp.Span> spans, in TextSetting setting)
+    private void Place(List<MarkUp.Span> spans, in TextSetting setting)
     {
         float lineHeight = Size * setting.LineHeight;
         float top = setting.Vertical switch { VerticalAlign.Top => 0, VerticalAlign.Bottom => -Lines * lineHeight, _ => -Lines * lineHeight / 2 };
@@ -206,12 +206,12 @@ public sealed class TextLayout : IDisposable
         canvas.Restore();
     }
 
-    void Pass(SKCanvas canvas, SKColor colour, float width, float dy, float alpha)
+    private void Pass(SKCanvas canvas, SKColor colour, float width, float dy, float alpha)
     {
         foreach (var piece in pieces) Paint(canvas, piece, colour, piece.Weight + width, dy, alpha);
     }
 
-    static void Paint(SKCanvas canvas, Piece piece, SKColor colour, float stroke, float dy, float alpha)
+    private static void Paint(SKCanvas canvas, Piece piece, SKColor colour, float stroke, float dy, float alpha)
     {
         if (piece.Blob == null) return;
         brush!.Color = colour.WithAlpha((byte)(colour.Alpha * Math.Min(alpha, 1) + 0.5f));
@@ -221,7 +221,7 @@ public sealed class TextLayout : IDisposable
     }
 
     /// <summary>Keeps the glyphs whose letters lie before the end; they were shaped with their neighbours, so nothing moves.</summary>
-    static void Cut(Piece piece, int end)
+    private static void Cut(Piece piece, int end)
     {
         var run = piece.Run;
         int upTo = Math.Clamp(end, run.Start, run.End);

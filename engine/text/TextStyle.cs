@@ -7,14 +7,14 @@ namespace AshenBloom.Engine;
 /// <summary>How letters are painted. Outline and drop are shares of the type size, so a style works at every size.</summary>
 public sealed record TextStyle(SKColor Fill, SKColor? FillBottom = null, SKColor? Outline = null, float OutlineWidth = 0.2f, float Drop = 0.06f, string Face = Fonts.Text)
 {
-    static FrozenDictionary<string, TextStyle>? named;
+    private static FrozenDictionary<string, TextStyle>? named;
 
     /// <summary>A style of assets/ui/text-styles.json. An unknown name looks like "number" and is logged.</summary>
     public static TextStyle Named(string name)
     {
         var all = named ??= Read();
         if (all.TryGetValue(name, out var style)) return style;
-        Console.Error.WriteLine($"No text style {name}");
+        Assets.Report($"No text style {name}");
         return all["number"];
     }
 
@@ -22,7 +22,7 @@ public sealed record TextStyle(SKColor Fill, SKColor? FillBottom = null, SKColor
 
     public static void Reload() => named = null;
 
-    static FrozenDictionary<string, TextStyle> Read()
+    private static FrozenDictionary<string, TextStyle> Read()
     {
         using var table = JsonDocument.Parse(File.ReadAllText(Assets.File("ui/text-styles.json")));
         return table.RootElement.EnumerateObject().ToFrozenDictionary(s => s.Name, s =>
