@@ -17,7 +17,7 @@ public abstract class Component
     public Chance Random => Node.World.Random;
 
     /// <summary>A switched-off component gets no step and frame calls and draws nothing; its routines go on.</summary>
-    public bool Enabled { get; set; } = true;
+    public virtual bool Enabled { get; set; } = true;
 
     public bool Removed { get; private set; }
 

@@ -22,6 +22,7 @@ public sealed partial class World : IDisposable
         Random = new Chance(seed);
         Routines = new Routines(Time);
         Keys = new Keys();
+        Mixer = new Mixer(Assets, Log.Error);
         Root = new Node(this, "root");
     }
 
@@ -35,6 +36,7 @@ public sealed partial class World : IDisposable
     public Log Log { get; } = new();
     public Routines Routines { get; }
     public Keys Keys { get; }
+    public Mixer Mixer { get; }
 
     /// <summary>Everything there is; the scene's two halves, the world and the screen, hang below it.</summary>
     public Node Root { get; }
@@ -47,6 +49,9 @@ public sealed partial class World : IDisposable
 
     /// <summary>Set by the game to close the window.</summary>
     public bool QuitAsked { get; set; }
+
+    /// <summary>Raised at the end of every frame.</summary>
+    public event Action? Ticked;
 
     internal bool Stepping { get; private set; }
     internal List<Node> MovedInStep { get; } = [];
@@ -74,6 +79,7 @@ public sealed partial class World : IDisposable
         for (int i = 0; i < _framing.Count; i++)
             if (Calls(_framing[i])) _framing[i].Frame();
         Routines.Resume();
+        Ticked?.Invoke();
         Keys.EndFrame();
     }
 
@@ -118,6 +124,7 @@ public sealed partial class World : IDisposable
     /// <summary>Minimised or hidden, and back. All components hear of it in the order in which they started.</summary>
     public void Pause(bool paused)
     {
+        Mixer.Paused = paused;
         foreach (var c in _started.ToArray()) if (!c.Removed) c.Paused(paused);
     }
 
@@ -140,5 +147,6 @@ public sealed partial class World : IDisposable
     public void Dispose()
     {
         foreach (var child in Root.Children.ToArray()) child.Remove();
+        Mixer.Dispose();
     }
 }

@@ -1,0 +1,19 @@
+namespace AshenBloom.Engine;
+
+/// <summary>The source that all sound effects share. Switched off, it is silent, and its calls do nothing.</summary>
+public sealed class Sound : Component
+{
+    public override bool Enabled
+    {
+        set
+        {
+            base.Enabled = value;
+            if (Node is not null) World.Mixer.ClipsEnabled = value;
+        }
+    }
+
+    protected internal override void Wake() => World.Mixer.ClipsEnabled = Enabled;
+
+    /// <summary>Plays a clip of assets/sounds once, each time up to so many semitones higher or lower.</summary>
+    public void Play(string clip, float volume = 1, float vary = 0) => World.Mixer.Play(clip, volume, vary);
+}
