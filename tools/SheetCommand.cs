@@ -14,11 +14,11 @@ internal static class SheetCommand
               --columns 8           moments from start to end
               --scale 0.55          size of the figure
               --cell 210x200        size of a cell
-              --weapon "Ember Leaf" held in the hand
+              --weapon "Ember Leaf" held in the hand, by name or number
         sheet swords out.png                                 all weapons
         """;
 
-    private static readonly string Assets = FindAssets();
+    private static readonly string Folder = Assets.File("figures");
     private static readonly SKFont Label = new(SKTypeface.FromFamilyName("DejaVu Sans"), 12);
     private static readonly SKColor Ink = SKColor.Parse("#2A1E33");
 
@@ -33,21 +33,14 @@ internal static class SheetCommand
         }
     }
 
-    private static string FindAssets()
+    private static void Draw(Figure figure, SKCanvas canvas, float x, float y, float scale)
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder != null && !Directory.Exists(Path.Combine(folder.FullName, "assets", "figures"))) folder = folder.Parent;
-        return Path.Combine(folder?.FullName ?? throw new DirectoryNotFoundException("assets/figures"), "assets", "figures");
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(scale);
+        figure.Draw(canvas);
+        canvas.Restore();
     }
-
-    private static Figure Load(string name, float detail)
-    {
-        var look = FigureLook.Load(Path.Combine(Assets, "looks"), name, detail);
-        return new Figure(FigureRig.Load(Path.Combine(Assets, "rigs", look.Rig + ".json")), look);
-    }
-
-    private static Dictionary<string, FigurePart> LoadSwords(float detail) => FigureLook.Bake(SwordLook.LoadAll(Path.Combine(Assets, "swords.csv"))
-        .ToDictionary(s => s.Name, s => (SwordArt.Area, (Action<SKCanvas>)(canvas => SwordArt.Draw(canvas, s)))), detail);
 
     private static void Save(SKBitmap picture, string path)
     {
@@ -68,8 +61,9 @@ internal static class SheetCommand
         canvas.DrawRect(0, 496, picture.Width, 24, paint);
         for (int i = 0; i < names.Length; i++)
         {
-            Load(names[i], 1.1f).Draw(canvas, 125 + 250 * i, 352, 0.75f);
-            Load(names[i], 0.45f).Draw(canvas, 125 + 250 * i, 504, 0.3f);
+            var figure = new Figure(FigureLook.Find(Folder, names[i]));
+            Draw(figure, canvas, 125 + 250 * i, 352, 0.75f);
+            Draw(figure, canvas, 125 + 250 * i, 504, 0.3f);
         }
         Save(picture, path);
     }
@@ -82,11 +76,11 @@ internal static class SheetCommand
         int[] cell = [.. Option("--cell", "210x200").Split('x').Select(int.Parse)];
         string weapon = Option("--weapon", "");
 
-        var look = FigureLook.Load(Path.Combine(Assets, "looks"), name, MathF.Max(1, scale * 1.5f));
-        var rig = FigureRig.Load(Path.Combine(Assets, "rigs", look.Rig + ".json"));
-        string[] animations = Option("--play", "") is { Length: > 0 } chosen ? chosen.Split(',') : [.. rig.Clips.Keys];
-        var figure = new Figure(rig, look);
-        if (weapon != "") figure.Attach("weapon", LoadSwords(scale * 1.5f)[weapon]);
+        var figure = new Figure(FigureLook.Find(Folder, name));
+        string[] animations = Option("--play", "") is { Length: > 0 } chosen ? chosen.Split(',') : [.. figure.Look.Rig.Clips.Keys];
+        if (animations.FirstOrDefault(a => !figure.Look.Rig.Clips.ContainsKey(a)) is { } unknown)
+            throw new ArgumentException($"{name} has no animation \"{unknown}\".");
+        if (weapon != "") figure.Attach("weapon", FindWeapon(weapon).Look.Hand);
 
         const int left = 80;
         int width = cell[0], height = cell[1];
@@ -101,31 +95,39 @@ internal static class SheetCommand
             paint.Color = SKColor.Parse("#8A7893");
             canvas.DrawRect(0, ground, picture.Width, 18, paint);
 
-            figure.ResetPose();
-            figure.Play(animations[row], false);
-            figure.Update(0);
+            figure.Reset();
+            figure.Track.Set(animations[row], loop: false);
+            float length = figure.Track.Clip!.Length;
             paint.Color = Ink;
             canvas.DrawText(animations[row], 5, row * height + 16, SKTextAlign.Left, Label, paint);
-            canvas.DrawText($"{figure.Length:0.00} s", 5, row * height + 32, SKTextAlign.Left, Label, paint);
+            canvas.DrawText($"{length:0.00} s", 5, row * height + 32, SKTextAlign.Left, Label, paint);
             float time = 0;
             for (int column = 0; column < columns; column++)
             {
-                float moment = figure.Length * column / MathF.Max(1, columns - 1);
-                for (; time < moment - 0.001f; time += 1 / 120f) figure.Update(1 / 120f);
+                float moment = length * column / MathF.Max(1, columns - 1);
+                for (; time < moment - 0.001f; time += 1 / 120f) figure.Advance(1 / 120f);
                 canvas.Save();
                 canvas.ClipRect(SKRect.Create(left + column * width, row * height, width, height));
-                figure.Draw(canvas, left + (column + 0.5f) * width, ground + 6, scale);
+                Draw(figure, canvas, left + (column + 0.5f) * width, ground + 6, scale);
                 canvas.Restore();
             }
         }
         Save(picture, path);
     }
 
+    /// <summary>By name or by number.</summary>
+    private static Weapon FindWeapon(string wanted)
+    {
+        var all = Weapon.All(Folder);
+        if (int.TryParse(wanted, out int number)) return all[number];
+        return all.FirstOrDefault(w => w.Look.Name.Equals(wanted, StringComparison.OrdinalIgnoreCase))
+            ?? throw new ArgumentException($"There is no weapon \"{wanted}\".");
+    }
+
     private static void DrawSwords(string path)
     {
         const int cell = 150, columns = 6;
-        var all = SwordLook.LoadAll(Path.Combine(Assets, "swords.csv"));
-        var parts = LoadSwords(2);
+        var all = Weapon.All(Folder);
         using var picture = new SKBitmap(cell * columns, (cell + 20) * ((all.Length + columns - 1) / columns));
         using var canvas = new SKCanvas(picture);
         using var paint = new SKPaint { IsAntialias = true };
@@ -135,9 +137,9 @@ internal static class SheetCommand
             float x = i % columns * cell, y = i / columns * (cell + 20);
             paint.Color = SKColor.Parse("#6A5673");
             canvas.DrawRoundRect(x + 5, y + 5, cell - 10, cell - 10, 14, 14, paint);
-            SwordArt.DrawIcon(canvas, all[i], parts[all[i].Name], SKRect.Create(x + 12, y + 12, cell - 24, cell - 24));
+            SwordArt.DrawIcon(canvas, all[i].Look, all[i].Draw(2)!, SKRect.Create(x + 12, y + 12, cell - 24, cell - 24));
             paint.Color = SKColor.Parse("#F3E4C8");
-            canvas.DrawText(all[i].Name, x + cell / 2f, y + cell + 9, SKTextAlign.Center, Label, paint);
+            canvas.DrawText(all[i].Look.Name, x + cell / 2f, y + cell + 9, SKTextAlign.Center, Label, paint);
         }
         Save(picture, path);
     }

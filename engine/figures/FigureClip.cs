@@ -6,13 +6,16 @@ namespace AshenBloom.Engine;
 /// <summary>One animation: a list of poses at times, split on loading into one curve per number.</summary>
 public sealed class FigureClip
 {
-    private readonly record struct Key(float Time, float Value, string Ease, float Slope);
+    /// <summary>How a number travels to its next value; the names are those of the rig files.</summary>
+    private enum Ease { Smooth, Lin, In, Out, Back, Hold }
+
+    private readonly record struct Key(float Time, float Value, Ease Ease, float Slope);
     private readonly record struct Change(float Time, int Slot, string? Part);
 
     private readonly List<(int Channel, Key[] Keys)> _curves = [];
     private readonly List<Change> _changes = [];
 
-    public float Length { get; private init; }
+    public float Length { get; internal init; }
     public bool Loops { get; private init; }
 
     /// <summary>Named moments, such as "hit": when the blow lands.</summary>
@@ -28,7 +31,9 @@ public sealed class FigureClip
 
     private float Evaluate(Key[] keys, float time)
     {
-        int next = Array.FindIndex(keys, k => k.Time > time);
+        int next = 0;
+        while (next < keys.Length && keys[next].Time <= time) next++;
+        if (next == keys.Length) next = -1;
         if (!Loops && next <= 0) return next == 0 ? keys[0].Value : keys[^1].Value;
 
         // In a loop the last pose runs on into the first one.
@@ -38,7 +43,7 @@ public sealed class FigureClip
         float span = end - start;
         if (span <= 0) return b.Value;
         float u = (time - start) / span;
-        if (b.Ease != "") return a.Value + (b.Value - a.Value) * Ease(b.Ease, u);
+        if (b.Ease != Ease.Smooth) return a.Value + (b.Value - a.Value) * Progress(b.Ease, u);
 
         // No easing named: a smooth curve through the neighbouring poses.
         float u2 = u * u, u3 = u2 * u;
@@ -46,17 +51,16 @@ public sealed class FigureClip
              + span * (a.Slope * (u3 - 2 * u2 + u) + b.Slope * (u3 - u2));
     }
 
-    private static float Ease(string name, float u) => name switch
+    private static float Progress(Ease ease, float u) => ease switch
     {
-        "lin" => u,
-        "in" => u * u * u,
-        "out" => 1 - MathF.Pow(1 - u, 3),
-        "back" => 1 + 2.7f * MathF.Pow(u - 1, 3) + 1.7f * MathF.Pow(u - 1, 2),
-        "hold" => 0,
-        _ => throw new InvalidDataException($"Unknown easing \"{name}\"."),
+        Ease.In => u * u * u,
+        Ease.Out => 1 - MathF.Pow(1 - u, 3),
+        Ease.Back => 1 + 2.7f * MathF.Pow(u - 1, 3) + 1.7f * MathF.Pow(u - 1, 2),
+        Ease.Hold => 0,
+        _ => u,
     };
 
-    public static FigureClip Read(FigureRig rig, JsonElement json, JsonElement poses)
+    internal static FigureClip Read(FigureRig rig, JsonElement json, JsonElement poses)
     {
         var rows = json.GetProperty("keys").EnumerateArray().ToList();
         var clip = new FigureClip
@@ -88,7 +92,7 @@ public sealed class FigureClip
                 }
                 else value = set;
                 keys.Add(new Key(row.GetProperty("t").GetSingle(), value,
-                    row.TryGetProperty("ease", out var ease) ? ease.GetString()! : "", 0));
+                    row.TryGetProperty("ease", out var ease) ? Enum.Parse<Ease>(ease.GetString()!, ignoreCase: true) : Ease.Smooth, 0));
             }
             clip._curves.Add((channel, clip.Smooth(keys)));
         }
@@ -121,7 +125,7 @@ public sealed class FigureClip
             float toBefore = keys[i].Time - before.Time + (i == 0 ? Length : 0);
             float toAfter = after.Time - keys[i].Time + (i == keys.Count - 1 ? Length : 0);
             float rise = keys[i].Value - before.Value, go = after.Value - keys[i].Value;
-            if (rise * go <= 0 || keys[i].Ease != "" || after.Ease != "") continue;
+            if (rise * go <= 0 || keys[i].Ease != Ease.Smooth || after.Ease != Ease.Smooth) continue;
             float slope = (rise + go) / (toBefore + toAfter);
             float limit = 3 * MathF.Min(MathF.Abs(rise / toBefore), MathF.Abs(go / toAfter));
             result[i] = keys[i] with { Slope = Math.Clamp(slope, -limit, limit) };

@@ -1,122 +1,185 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
+using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace AshenBloom.Engine;
 
-/// <summary>A picture cut from a sheet, and the box it fills in figure units.</summary>
-public sealed record FigurePart(SKImage Sheet, SKRect Source, SKRect Box);
-
-/// <summary>How a figure looks: every named group of one SVG, drawn once onto a shared sheet.</summary>
+/// <summary>
+/// How a figure looks: one SVG file, whose named groups are the parts. Everybody who shows the same look shares one
+/// object. The pictures are made when first drawn and again when they have to be sharper.
+/// </summary>
 public sealed class FigureLook
 {
-    public required string Rig { get; init; }
-    public required Dictionary<string, FigurePart> Parts { get; init; }
+    private const string LastResort = "tavish.mdefault";
+    private const long MemoryLimit = 64 << 20;
+    private const long IdleTime = 20_000; // ms a look must have been out of sight before its pictures may go
 
-    /// <summary>Reads "tavish.soldier.svg". Groups it lacks come from the look named in data-base.</summary>
-    /// <param name="detail">Pixels per figure unit; use the largest size the figure is shown at.</param>
-    public static FigureLook Load(string folder, string name, float detail)
+    private static readonly Dictionary<(string Folder, string Name), FigureLook> All = [];
+    private static Task _lastBaking = Task.CompletedTask;
+
+    private readonly string _folder, _file;
+    private FigureParts? _parts;
+    private Task<FigureParts>? _baking;
+    private long _lastUsed;
+
+    private FigureLook(string folder, string name)
     {
-        var svg = XDocument.Load(Path.Combine(folder, name + ".svg")).Root!;
-        var drawings = ReadGroups(svg);
-        for (var from = svg; from.Attribute("data-base") is { } next;)
+        (_folder, Name) = (folder, name);
+        string path = PathOf(name);
+        _file = File.Exists(path) ? name : FindNearest(name);
+        IsStandIn = _file != name;
+        if (IsStandIn) Assets.Report($"No look {name}; {_file} stands in for it");
+
+        // The file's head says all that is needed before anything is drawn; what it leaves out, its base says.
+        string? rig = null, scale = null;
+        for (string? next = _file; next != null && (rig == null || scale == null);)
         {
-            from = XDocument.Load(Path.Combine(folder, next.Value + ".svg")).Root!;
-            foreach (var (id, drawing) in ReadGroups(from)) drawings.TryAdd(id, drawing);
+            using var reader = XmlReader.Create(PathOf(next));
+            reader.MoveToContent();
+            rig ??= reader.GetAttribute("data-rig");
+            scale ??= reader.GetAttribute("data-scale");
+            next = reader.GetAttribute("data-base");
         }
-        return new FigureLook
+        Rig = FigureRig.Find(Path.Combine(folder, "rigs", (rig ?? throw new InvalidDataException($"{_file}.svg names no data-rig.")) + ".json"));
+        Scale = scale == null ? 1 : float.Parse(scale, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Makes pictures beside the main thread; a figure shows up once its look is ready. Off for tools and tests.</summary>
+    public static bool Background { get; set; }
+
+    /// <summary>Grows when files have been read anew; whoever holds a look then asks for it again.</summary>
+    public static int Version { get; private set; }
+
+    internal string Folder => _folder;
+    public string Name { get; }
+    public FigureRig Rig { get; }
+
+    /// <summary>
+    /// The node scale at which one drawing unit is one unit of the scene. Negative when the drawing faces
+    /// the way that its figure faces at a negative scale.
+    /// </summary>
+    public float Scale { get; }
+
+    /// <summary>This look isn't drawn yet; the most similar one takes its place.</summary>
+    public bool IsStandIn { get; }
+
+    /// <summary>Gives the look of a name such as "tavish.soldier", or the one that stands in for it.</summary>
+    /// <param name="folder">The folder with looks and rigs.</param>
+    public static FigureLook Find(string folder, string name)
+    {
+        lock (All)
         {
-            Rig = svg.Attribute("data-rig")?.Value ?? throw new InvalidDataException($"{name}.svg names no data-rig."),
-            Parts = Bake(drawings.ToDictionary(d => d.Key, d => Drawing(d.Value)), detail),
-        };
+            if (!All.TryGetValue((folder, name), out var look)) All[(folder, name)] = look = new FigureLook(folder, name);
+            return look;
+        }
+    }
+
+    /// <summary>Reads all files again, for those who draw while the game runs.</summary>
+    public static void Reload()
+    {
+        lock (All) All.Clear();
+        FigureRig.ForgetAll();
+        Version++;
+    }
+
+    /// <summary>The parts, sharp enough for this many pixels per drawing unit; null while they are being made.</summary>
+    public FigureParts? Draw(float pixels)
+    {
+        _lastUsed = Environment.TickCount64;
+        if (_baking is { IsCompleted: true })
+        {
+            var done = _baking;
+            _baking = null;
+            Take(done.GetAwaiter().GetResult());
+        }
+        // Pictures may be drawn somewhat smaller than they are, not larger: turned parts need the spare pixels.
+        if (_baking == null && (_parts == null || _parts.Detail < pixels || _parts.Detail > pixels * 3))
+        {
+            float detail = StepAbove(pixels * 1.15f);
+            if (_parts?.Detail == detail) return _parts;
+            if (!Background) Take(Bake(detail));
+            // One after the other, so that many new figures at once don't fill the memory.
+            else _lastBaking = _baking = _lastBaking.ContinueWith(_ => Bake(detail), TaskScheduler.Default);
+        }
+        return _parts;
+    }
+
+    private void Take(FigureParts parts)
+    {
+        _parts?.Dispose();
+        _parts = parts;
+
+        FigureLook[] all;
+        lock (All) all = [.. All.Values];
+        long total = all.Sum(l => (long)(l._parts?.Bytes ?? 0)), now = Environment.TickCount64;
+        foreach (var look in all.Where(l => l._parts != null && now - l._lastUsed > IdleTime).OrderBy(l => l._lastUsed))
+        {
+            if (total <= MemoryLimit) break;
+            total -= look._parts!.Bytes;
+            look._parts.Dispose();
+            look._parts = null;
+        }
+    }
+
+    // Few steps, so that a moving camera doesn't ask for new pictures all the time.
+    internal static float StepAbove(float pixels) => MathF.Min(4, MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels) * 2) / 2));
+
+    private string PathOf(string name) => Path.Combine(_folder, "looks", name + ".svg");
+
+    /// <summary>The look whose name begins most alike: another skin of the figure, else of its family.</summary>
+    private string FindNearest(string name)
+    {
+        int Alike(string other) => name.Zip(other).TakeWhile(c => c.First == c.Second).Count();
+        var nearest = Directory.GetFiles(Path.Combine(_folder, "looks"), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f))
+            .Order(StringComparer.Ordinal).MaxBy(Alike);
+        return nearest != null && Alike(nearest) >= 4 ? nearest : LastResort;
+    }
+
+    private FigureParts Bake(float detail)
+    {
+        try { return new FigureParts(ReadDrawings(), detail); }
+        catch (Exception fault) when (fault is IOException or XmlException or InvalidDataException or FormatException)
+        {
+            Assets.Report($"Look {_file} can't be drawn: {fault.Message}");
+            return new FigureParts([], detail);
+        }
+    }
+
+    private IEnumerable<FigureParts.Drawing> ReadDrawings()
+    {
+        var groups = new Dictionary<string, XElement>();
+        for (string? next = _file; next != null;)
+        {
+            var svg = XDocument.Load(PathOf(next)).Root!;
+            foreach (var (id, group) in ReadGroups(svg)) groups.TryAdd(id, group);
+            next = svg.Attribute("data-base")?.Value;
+        }
+        return groups.Select(g => ReadDrawing(g.Key, g.Value));
     }
 
     /// <summary>Splits a drawing into one small SVG per top-level named group.</summary>
-    private static Dictionary<string, XElement> ReadGroups(XElement svg)
+    private static IEnumerable<(string Id, XElement Svg)> ReadGroups(XElement svg)
     {
         var ns = svg.Name.Namespace;
-        return svg.Elements(ns + "g").Where(g => g.Attribute("id") != null).ToDictionary(g => g.Attribute("id")!.Value, g =>
+        foreach (var group in svg.Elements(ns + "g").Where(g => g.Attribute("id") != null))
         {
-            var visible = new XElement(g);
+            var visible = new XElement(group);
             visible.SetAttributeValue("display", null); // variants are hidden so that the file shows one face
-            return new XElement(svg.Name, svg.Attributes(), svg.Elements(ns + "defs"), visible);
-        });
+            yield return (group.Attribute("id")!.Value, new XElement(svg.Name, svg.Attributes(), svg.Elements(ns + "defs"), visible));
+        }
     }
 
-    private static (SKRect Area, Action<SKCanvas> Draw) Drawing(XElement group)
+    private static FigureParts.Drawing ReadDrawing(string id, XElement group)
     {
         var view = group.Attribute("viewBox")!.Value.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
-        return (SKRect.Create(view[0], view[1], view[2], view[3]), canvas =>
+        return new FigureParts.Drawing(id, SKRect.Create(view[0], view[1], view[2], view[3]), canvas =>
         {
             using var svg = new SKSvg();
             svg.FromSvg(group.ToString());
             canvas.Translate(view[0], view[1]);
             canvas.DrawPicture(svg.Picture);
         });
-    }
-
-    /// <summary>Draws each piece once, trims it and packs all of them onto one sheet.</summary>
-    public static Dictionary<string, FigurePart> Bake(Dictionary<string, (SKRect Area, Action<SKCanvas> Draw)> drawings, float detail)
-    {
-        var cut = new List<(string Id, SKBitmap Page, SKRectI Used, SKPoint Origin)>();
-        foreach (var (id, (area, draw)) in drawings)
-        {
-            var page = new SKBitmap((int)(area.Width * detail), (int)(area.Height * detail), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-            using (var canvas = new SKCanvas(page))
-            {
-                canvas.Scale(detail);
-                canvas.Translate(-area.Left, -area.Top);
-                draw(canvas);
-            }
-            var used = FindInk(page);
-            if (used.IsEmpty) page.Dispose(); // an empty group hides the part of the base look
-            else cut.Add((id, page, used, area.Location));
-        }
-
-        // Tall pieces first, in rows, with a gap so that neighbours never bleed into each other.
-        const int width = 1024, gap = 2;
-        int x = gap, y = gap, row = 0;
-        var places = new Dictionary<string, SKPointI>();
-        foreach (var piece in cut.OrderByDescending(c => c.Used.Height))
-        {
-            if (x + piece.Used.Width + gap > width) { x = gap; y += row + gap; row = 0; }
-            places[piece.Id] = new SKPointI(x, y);
-            x += piece.Used.Width + gap;
-            row = Math.Max(row, piece.Used.Height);
-        }
-
-        using var sheet = new SKBitmap(width, y + row + gap, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using (var canvas = new SKCanvas(sheet))
-            foreach (var (id, page, used, _) in cut)
-            {
-                var at = places[id];
-                canvas.DrawBitmap(page, used, SKRect.Create(at.X, at.Y, used.Width, used.Height), SKSamplingOptions.Default);
-                page.Dispose();
-            }
-        var image = SKImage.FromBitmap(sheet);
-        return cut.ToDictionary(c => c.Id, c => new FigurePart(image,
-            SKRect.Create(places[c.Id].X, places[c.Id].Y, c.Used.Width, c.Used.Height),
-            SKRect.Create(c.Origin.X + c.Used.Left / detail, c.Origin.Y + c.Used.Top / detail, c.Used.Width / detail, c.Used.Height / detail)));
-    }
-
-    private static SKRectI FindInk(SKBitmap page)
-    {
-        var pixels = MemoryMarshal.Cast<byte, uint>(page.GetPixelSpan());
-        int left = page.Width, top = page.Height, right = 0, bottom = 0;
-        for (int y = 0; y < page.Height; y++)
-        {
-            var line = pixels.Slice(y * page.Width, page.Width);
-            int first = line.IndexOfAnyExcept(0u);
-            if (first < 0) continue;
-            left = Math.Min(left, first);
-            right = Math.Max(right, line.LastIndexOfAnyExcept(0u) + 1);
-            top = Math.Min(top, y);
-            bottom = y + 1;
-        }
-        // One clear pixel all round keeps turned edges soft.
-        return right == 0 ? SKRectI.Empty
-            : new SKRectI(Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(page.Width, right + 1), Math.Min(page.Height, bottom + 1));
     }
 }

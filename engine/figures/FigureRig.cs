@@ -16,6 +16,7 @@ public sealed class FigureRig
 
     public sealed record Slot(string Name, int Bone);
 
+    public required string Name { get; init; }
     public required Bone[] Bones { get; init; }
     public required Slot[] Slots { get; init; }
     public required Dictionary<string, FigureClip> Clips { get; init; }
@@ -34,7 +35,35 @@ public sealed class FigureRig
     private static int Find(int index, string kind, string name) =>
         index >= 0 ? index : throw new InvalidDataException($"The rig has no {kind} \"{name}\".");
 
-    public static FigureRig Load(string path)
+    private static readonly Dictionary<string, FigureRig> All = [];
+
+    /// <summary>Gives the rig of a file; all figures of a build share it.</summary>
+    public static FigureRig Find(string path)
+    {
+        lock (All)
+        {
+            if (!All.TryGetValue(path, out var rig)) All[path] = rig = Load(path);
+            return rig;
+        }
+    }
+
+    internal static void ForgetAll()
+    {
+        lock (All) All.Clear();
+    }
+
+    /// <summary>The animation of this name; where it is missing, the figure idles instead.</summary>
+    public FigureClip FindClip(string name)
+    {
+        if (Clips.TryGetValue(name, out var clip)) return clip;
+        lock (_missed)
+            if (_missed.Add(name)) Assets.Report($"Rig {Name} has no animation \"{name}\"");
+        return Clips.GetValueOrDefault("idle") ?? Clips.Values.First();
+    }
+
+    private readonly HashSet<string> _missed = [];
+
+    private static FigureRig Load(string path)
     {
         using var json = JsonDocument.Parse(ReadFamily(path).ToJsonString());
         var root = json.RootElement;
@@ -58,7 +87,7 @@ public sealed class FigureRig
         Array.Fill(setup, 1f);
         for (int b = 0; b < bones.Length; b++) setup.AsSpan(b * PerBone, 3).Clear();
 
-        var rig = new FigureRig { Bones = bones, Slots = slots, Clips = [], SetupPose = setup };
+        var rig = new FigureRig { Name = Path.GetFileNameWithoutExtension(path), Bones = bones, Slots = slots, Clips = [], SetupPose = setup };
         root.TryGetProperty("poses", out var poses);
         foreach (var clip in root.GetProperty("animations").EnumerateObject())
             rig.Clips[clip.Name] = FigureClip.Read(rig, clip.Value, poses);

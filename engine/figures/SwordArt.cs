@@ -5,15 +5,15 @@ namespace AshenBloom.Engine;
 
 /// <summary>One row of swords.csv.</summary>
 public sealed record SwordLook(
-    string Name, string Blade, float Length, float Width, SKColor Metal,
+    string Hand, string Name, string Blade, float Length, float Width, SKColor Metal,
     string Guard, SKColor Trim, float Grip, SKColor Wrap, string Inlay, SKColor Glow)
 {
-    public static SwordLook[] LoadAll(string path) => File.ReadLines(path).Skip(1).Where(l => l.Length > 0).Select(line =>
+    public static SwordLook[] LoadAll(string path) => File.ReadLines(path).Skip(1).Where(l => l.Length > 0).Select((line, i) =>
     {
         var c = line.Split(',');
         float Number(int i) => float.Parse(c[i], CultureInfo.InvariantCulture);
         SKColor Color(int i) => c[i] == "" ? SKColor.Empty : SKColor.Parse(c[i]);
-        return new SwordLook(c[0], c[1], Number(2), Number(3), Color(4), c[5], Color(6), Number(7), Color(8), c[9], Color(10));
+        return new SwordLook($"weapon/{i:000}", c[0], c[1], Number(2), Number(3), Color(4), c[5], Color(6), Number(7), Color(8), c[9], Color(10));
     }).ToArray();
 }
 

@@ -1,0 +1,99 @@
+using SkiaSharp;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// A figure in a scene, standing on its node's place. Time passes for it also while nobody sees it.
+/// </summary>
+/// <example>&lt;figureview name="hero" scale="175" figure="tavish" skin="soldier" animation="idle"/&gt;</example>
+public sealed class FigureView : Visual
+{
+    private static readonly SKPaint StandInMark = new() { Color = SKColors.Magenta, Style = SKPaintStyle.Stroke, StrokeWidth = 6, IsAntialias = true };
+
+    private Figure? _figure;
+    private int _version;
+    private double _seen;
+
+    /// <summary>The first half of the look's name: who it is.</summary>
+    public string Figure { get; set => Change(ref field, value); } = "tavish";
+
+    /// <summary>The second half: what they wear. It changes in the middle of a movement.</summary>
+    public string Skin { get; set => Change(ref field, value); } = "mdefault";
+
+    /// <summary>Name of the running animation, "" if there is none. Setting it starts a loop.</summary>
+    public string Animation
+    {
+        get => Current.Track.Name;
+        set => Set(value, loop: true);
+    }
+
+    /// <summary>Lifts dark colours towards this one; black leaves the figure as drawn.</summary>
+    public SKColor Flash { get; set; } = SKColors.Black;
+
+    /// <summary>The look isn't drawn yet and another one is seen.</summary>
+    public bool IsStandIn => Current.Look.IsStandIn;
+
+    /// <summary>Starts an animation now and forgets the queued ones.</summary>
+    public void Set(string name, bool loop) => Current.Track.Set(name, loop);
+
+    /// <summary>Adds an animation behind the last one; see <see cref="FigureTrack.Queue"/>.</summary>
+    public void Queue(string name, bool loop, float delay = 0) => Current.Track.Queue(name, loop, delay);
+
+    /// <summary>Stops playing; the last pose stays.</summary>
+    public void Clear() => Current.Track.Clear();
+
+    /// <summary>Stands as drawn, at once, until an animation says otherwise.</summary>
+    public void ToSetupPose() => Current.Reset();
+
+    /// <summary>Puts a thing such as "weapon/036" into a slot; null empties the hand.</summary>
+    public void Attach(string slot, string? thing) => Current.Attach(slot, thing);
+
+    /// <summary>Seconds from an animation's start to one of its marks, such as "hit"; null if it has none.</summary>
+    public float? FindMark(string animation, string mark) =>
+        Current.Look.Rig.FindClip(animation).Marks.TryGetValue(mark, out float time) ? time : null;
+
+    /// <summary>The figure, brought up to the present.</summary>
+    private Figure Current
+    {
+        get
+        {
+            if (_figure == null) (_figure, _version, _seen) = (new Figure(FindLook()), FigureLook.Version, Time.Now);
+            if (_version != FigureLook.Version) Dress();
+            if (Time.Now != _seen)
+            {
+                _figure.Advance(Time.Now - _seen);
+                _seen = Time.Now;
+            }
+            return _figure;
+        }
+    }
+
+    private void Change(ref string part, string value)
+    {
+        if (part == value) return;
+        part = value;
+        if (_figure != null) Dress();
+    }
+
+    private void Dress()
+    {
+        _version = FigureLook.Version;
+        _figure!.Dress(FindLook());
+    }
+
+    private FigureLook FindLook() => FigureLook.Find(Assets.File("figures"), Figure + "." + Skin);
+
+    protected internal override void Draw(SKCanvas canvas, in Brush brush)
+    {
+        var figure = Current;
+        figure.Alpha = Alpha * brush.Alpha * Colour.Alpha / 255;
+        (figure.Tint, figure.Flash) = (Colour.WithAlpha(255), Flash);
+
+        float scale = figure.Look.Scale;
+        canvas.Save();
+        canvas.Scale(1 / scale, 1 / MathF.Abs(scale));
+        figure.Draw(canvas);
+        if (figure.Look.IsStandIn && brush.World.Developer) canvas.DrawCircle(0, 0, 30, StandInMark);
+        canvas.Restore();
+    }
+}

@@ -1,8 +1,0 @@
-namespace AshenBloom.Game;
-
-/// <summary>Rewards for staying.</summary>
-public sealed partial class OnlinePanel : Single<OnlinePanel>
-{
-    /// <summary>Seconds left.</summary>
-    public static float onlineRewardTime;
-}

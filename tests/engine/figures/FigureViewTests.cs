@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using AshenBloom.Engine;
+using SkiaSharp;
+using Xunit;
+
+namespace AshenBloom.Engine.Tests;
+
+/// <summary>The game's own figures, in a world.</summary>
+public sealed class FigureViewTests
+{
+    [Fact]
+    public void TimePassesUnseenAndUnknownNamesAreLoggedOnce()
+    {
+        using var world = new World("", new PreferenceStore());
+        var view = new Node(world, "hero", world.Root).Add(new FigureView { Skin = "mdefault" });
+        view.Node.Active = false;
+        view.Set("attack_1", loop: false);
+        view.Queue("idle", loop: true);
+        Assert.InRange(view.FindMark("attack_1", "hit")!.Value, 0.1f, 0.5f);
+        world.Tick(0.5);
+        Assert.Equal("attack_1", view.Animation);
+        world.Tick(0.5);
+        Assert.Equal("idle", view.Animation);
+
+        var reports = new ConcurrentQueue<string>();
+        var report = Assets.Report;
+        Assets.Report = reports.Enqueue;
+        view.Set("moonwalk", loop: true);
+        view.Set("moonwalk", loop: true);
+        Assets.Report = report;
+        Assert.Single(reports, r => r.Contains("moonwalk"));
+        Assert.Equal("moonwalk", view.Animation);
+    }
+
+    [Fact]
+    public void DrawingAllocatesNothing()
+    {
+        using var world = new World("", new PreferenceStore());
+        var view = new Node(world, "hero", world.Root).Add(new FigureView());
+        view.Animation = "run";
+        view.Attach("weapon", "weapon/003");
+        view.Alpha = 0.5f;
+        view.Colour = SKColors.Orange;
+        using var picture = new SKBitmap(720, 1280);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(360, 700);
+        canvas.Scale(175);
+        void Frames(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                world.Tick(1 / 60.0);
+                view.Draw(canvas, new Brush(world, 1, 1));
+            }
+        }
+        Frames(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(60);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+    }
+
+    public static TheoryData<string> Looks => [.. Directory.GetFiles(Assets.File("figures/looks"), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f))];
+
+    [Theory]
+    [MemberData(nameof(Looks))]
+    public void EveryLookCanBeDrawn(string name)
+    {
+        var look = FigureLook.Find(Assets.File("figures"), name);
+        var parts = look.Draw(0.5f)!;
+        Assert.NotEmpty(parts.Names);
+        // A part that no slot carries would never be seen.
+        Assert.DoesNotContain(parts.Names, p => look.Rig.Slots.All(s => s.Name != p.Split('.')[0]));
+    }
+}
