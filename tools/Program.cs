@@ -5,6 +5,7 @@ var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
 {
     ["sheet"] = (SheetCommand.Run, SheetCommand.Help),
     ["pieces"] = (PiecesCommand.Run, PiecesCommand.Help),
+    ["shot"] = (ShotCommand.Run, ShotCommand.Help),
 };
 
 if (args.Length == 0 || !commands.TryGetValue(args[0], out var command))
@@ -12,5 +13,13 @@ if (args.Length == 0 || !commands.TryGetValue(args[0], out var command))
     foreach (var (_, help) in commands.Values) Console.WriteLine(help);
     return 1;
 }
-command.Run(args[1..]);
-return 0;
+try
+{
+    command.Run(args[1..]);
+}
+catch (ArgumentException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
+return Environment.ExitCode;

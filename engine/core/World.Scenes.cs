@@ -8,6 +8,17 @@ public sealed partial class World
     /// <summary>Builds the objects of a named scene below the root.</summary>
     public Action<World, string>? Build { get; set; }
 
+    /// <summary>Where scenes are made from files: their maker, which knows what is wrong in them.</summary>
+    public SceneBuilder? Scenes
+    {
+        get;
+        set
+        {
+            field = value;
+            Build = value == null ? null : value.Build;
+        }
+    }
+
     /// <summary>The written order in which components start; equal ones start as they stand in the scene.</summary>
     public Func<Component, int>? StartOrder { get; set; }
 

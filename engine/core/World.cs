@@ -133,10 +133,17 @@ public sealed partial class World : IDisposable
         foreach (var c in _started.ToArray()) if (!c.Removed) c.Focused(focused);
     }
 
-    public void Quit()
+    /// <summary>The window still shows but lost the keyboard: the game plays on, and saves.</summary>
+    public event Action? KeyboardLost;
+
+    public void LoseKeyboard() => KeyboardLost?.Invoke();
+
+    /// <summary>The window closes; returns once everything is written, or false if it can't be.</summary>
+    public bool Quit()
     {
         foreach (var c in _started.ToArray()) if (!c.Removed) c.Quitting();
         Store.Flush();
+        return Store.Settle();
     }
 
     /// <summary>Draws the 720 × 1280 canvas into a surface of any size, with bars where the shapes differ.</summary>

@@ -1,20 +1,62 @@
 namespace AshenBloom.Engine;
 
-/// <summary>Whole numbers, real numbers and texts by key. A set value is seen at once; Flush writes.</summary>
+/// <summary>
+/// Whole numbers, real numbers and texts by key. A set value is seen at once; Flush writes. This one lives in memory,
+/// for tests and tools; <see cref="SaveFolder"/> keeps it on disk.
+/// </summary>
 public class PreferenceStore
 {
     private readonly Dictionary<string, object> _values = [];
 
+    public IReadOnlyCollection<string> Keys => _values.Keys;
+
+    /// <summary>Something was set or deleted since the last flush.</summary>
+    protected bool Changed { get; set; }
+
+    /// <summary>Why the last values could not be written; empty while all is well.</summary>
+    public virtual string Trouble => "";
+
     public int GetInt(string key, int missing = 0) => _values.GetValueOrDefault(key) is int v ? v : missing;
     public float GetFloat(string key, float missing = 0) => _values.GetValueOrDefault(key) is float v ? v : missing;
     public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) is string v ? v : missing;
+
+    /// <summary>The value as it was set: an int, a float or a string.</summary>
+    public object? Get(string key) => _values.GetValueOrDefault(key);
+
     public bool Has(string key) => _values.ContainsKey(key);
 
-    public void Set(string key, int value) => _values[key] = value;
-    public void Set(string key, float value) => _values[key] = value;
-    public void Set(string key, string value) => _values[key] = value;
-    public void Delete(string key) => _values.Remove(key);
-    public void DeleteAll() => _values.Clear();
+    public void Set(string key, int value) => Put(key, value);
+    public void Set(string key, float value) => Put(key, value);
+    public void Set(string key, string value) => Put(key, value ?? "");
 
-    public virtual void Flush() { }
+    private void Put(string key, object value)
+    {
+        _values[key] = value;
+        Changed = true;
+    }
+
+    public void Delete(string key) => Changed |= _values.Remove(key);
+
+    public void DeleteAll()
+    {
+        _values.Clear();
+        Changed = true;
+    }
+
+    /// <summary>The whole store as one text, the form that the save file and its cloud copy have.</summary>
+    public string Export() => PreferenceText.Write(_values);
+
+    /// <summary>Takes over every value of such a text; throws a FormatException and changes nothing if it is damaged.</summary>
+    public void Import(string text)
+    {
+        foreach (var (key, value) in PreferenceText.Read(text)) Put(key, value);
+    }
+
+    /// <summary>Has everything that was set up to now written, beside the running game.</summary>
+    public virtual void Flush() => Changed = false;
+
+    /// <summary>Waits until all that was flushed is written; false if it can't be.</summary>
+    public virtual bool Settle() => true;
+
+    protected KeyValuePair<string, object>[] Snapshot() => [.. _values];
 }

@@ -90,6 +90,16 @@ public sealed partial class World
         return new Vector2(local.X, local.Y);
     }
 
+    /// <summary>Where a node's middle shows on the canvas.</summary>
+    public Vector2 OnCanvas(Node node)
+    {
+        var place = node.WorldPlace;
+        var at = new Vector2(place.X, place.Y);
+        var half = node;
+        while (half.Parent?.Parent != null) half = half.Parent;
+        return half.Get<Camera>() is { } camera ? (at - new Vector2(camera.Eye.X, camera.Eye.Y)) * camera.PixelsPerUnit : at;
+    }
+
     // The world half is seen through its camera, the screen half as it is.
     private static Vector2 SceneAt(Node node, Vector2 at)
     {

@@ -1,0 +1,48 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>Puts the game's own parts into a world.</summary>
+public static class GameWorld
+{
+    public const string FirstScene = "load";
+
+    // null stands for all others: the rest of the battle, and the engine's own components.
+    private static readonly Type?[] StartOrder =
+    [
+        typeof(option_script), typeof(text_script), typeof(sound_script), typeof(OnlinePanel), typeof(OffLineReward), typeof(player_act),
+        null,
+        typeof(game_manager),
+        typeof(sword_script), typeof(blacksmith_script), typeof(armor_script), typeof(treasure_script), typeof(better_artifact_script),
+        typeof(archive_script), typeof(gold_get_script), typeof(summon_script), typeof(shop_script), typeof(dark_shop_script),
+        typeof(home_ui_script), typeof(event_script), typeof(npc_script),
+    ];
+
+    /// <summary>A world that is ready to open a scene.</summary>
+    /// <param name="folder">Holds "assets" and "game".</param>
+    public static World Create(string folder, PreferenceStore store, int? seed = null)
+    {
+        // One process, one game: whatever an earlier one left behind goes.
+        GameStatics.Reset();
+        var world = new World(folder, store, seed);
+        world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game")), typeof(GameWorld).Assembly);
+        world.StartOrder = component => PlaceInOrder(component.GetType());
+        world.Unloaded += GameStatics.LetGo;
+        return world;
+    }
+
+    private static int PlaceInOrder(Type type)
+    {
+        int place = Array.IndexOf(StartOrder, type);
+        return place < 0 ? Array.IndexOf(StartOrder, null) : place;
+    }
+
+    /// <summary>The folder of "assets" and "game": beside the program, or above it in the source tree.</summary>
+    public static string FindFolder()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "assets")) && Directory.Exists(Path.Combine(folder.FullName, "game")))
+                return folder.FullName;
+        throw new DirectoryNotFoundException($"The game's folders \"assets\" and \"game\" are missing beside {AppContext.BaseDirectory}");
+    }
+}

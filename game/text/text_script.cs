@@ -1,0 +1,11 @@
+namespace AshenBloom.Game;
+
+/// <summary>The game's language, and the texts of the interface in it.</summary>
+public sealed partial class text_script : Single<text_script>
+{
+    /// <summary>"KOREA", "ENGLISH" … "EGYPT".</summary>
+    public static string language_string = "";
+
+    public void stage_num_set() { }
+    public void stage_text_view() { }
+}
