@@ -14,12 +14,17 @@ internal sealed partial class Binder
     private readonly Dictionary<string, Component> _components = [];
     private readonly List<string> _faults;
     private readonly HashSet<(Component, string)> _written = [];
+    private readonly Node _root;
+
+    /// <summary>Holds the stand-ins of what a scene lacks.</summary>
+    private const string Missing = "missing";
 
     public Binder(Node root, List<string> faults)
     {
-        _faults = faults;
+        (_root, _faults) = (root, faults);
         foreach (var node in root.Tree())
         {
+            if (node.Parent?.Name == Missing) continue;
             if (_names.TryGetValue(node.Name, out var same)) same.Add(node);
             else _names[node.Name] = [node];
 
@@ -98,8 +103,26 @@ internal sealed partial class Binder
         {
             if (field.GetCustomAttribute<NodeAttribute>() is not { } mark || _written.Contains((component, field.Name))) continue;
             bool bound = field.FieldType.IsArray ? BindFamily(component, field) : BindOne(component, field);
-            if (!bound && !mark.Optional) _faults.Add($"{component.GetType().Name}.{field.Name} is bound to nothing");
+            if (bound || mark.Optional) continue;
+            _faults.Add($"{component.GetType().Name}.{field.Name} is bound to nothing");
+            StandIn(component, field);
         }
+    }
+
+    // A scene that lacks objects still runs: what its components would move and write on is there, but never seen.
+    private void StandIn(Component component, FieldInfo field)
+    {
+        if (!field.FieldType.IsArray) field.SetValue(component, StandIn(field.Name, field.FieldType));
+        else if (field.GetValue(component) is Array array)
+            for (int i = 1; i < array.Length; i++) array.SetValue(StandIn($"{field.Name}_{i}", field.FieldType.GetElementType()!), i);
+    }
+
+    private object? StandIn(string name, Type type)
+    {
+        if (type != typeof(Node) && (type.IsAbstract || type.Assembly != typeof(Component).Assembly)) return null;
+        var hidden = _root.Children.FirstOrDefault(n => n.Name == Missing) ?? new Node(_root.World, Missing, _root) { Active = false };
+        var node = new Node(_root.World, name, hidden);
+        return type == typeof(Node) ? node : node.Add((Component)Activator.CreateInstance(type)!);
     }
 
     private bool BindOne(Component component, FieldInfo field)
@@ -131,7 +154,7 @@ internal sealed partial class Binder
             field.SetValue(component, array);
             return true;
         }
-        return written is { Length: > 0 };
+        return written?.Cast<object?>().Any(o => o != null) == true;
     }
 
     private static IEnumerable<string> Candidates(string field)

@@ -9,7 +9,7 @@ public sealed partial class sword_script : Single<sword_script>
     public static int sword_strengthen_up_bottom;
 
     /// <summary>Shown once strengthening is unlocked.</summary>
-    [Node(Optional = true)] public Node? sword_strengthen_btn;
+    [Node] public Node sword_strengthen_btn;
 
     public void sword_now_set() { }
     public void auto_sword_set() { }
