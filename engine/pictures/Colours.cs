@@ -10,11 +10,11 @@ namespace AshenBloom.Engine;
 /// </summary>
 internal static partial class Colours
 {
-    private static FrozenDictionary<string, string>? named;
+    private static FrozenDictionary<string, string>? _named;
 
-    private static FrozenDictionary<string, string> Named => named ??= Read();
+    private static FrozenDictionary<string, string> Named => _named ??= Read();
 
-    public static void Reload() => named = null;
+    public static void Reload() => _named = null;
 
     /// <summary>Pieces are drawn in one of a few families of colours; a name gives the same five shades to all of them.</summary>
     private static FrozenDictionary<string, string> Read()

@@ -10,7 +10,7 @@ internal sealed partial class PictureSource
 {
     private const string StandIn = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" data-slice="16"><rect x="2" y="2" width="44" height="44" rx="12" fill="#6E6478" fill-opacity=".35"/></svg>""";
 
-    private readonly SKPicture picture;
+    private readonly SKPicture _picture;
     public readonly SKRect Area;
     public readonly float SliceX, SliceY;
     public readonly List<Copy> Copies = [];
@@ -33,7 +33,7 @@ internal sealed partial class PictureSource
         Area = drawn.CullRect;
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(Area).DrawPicture(drawn);
-        picture = recorder.EndRecording();
+        _picture = recorder.EndRecording();
         var slice = Slice().Match(svg);
         if (!slice.Success) return;
         var corners = slice.Groups[1].Value.Split(' ');
@@ -49,13 +49,13 @@ internal sealed partial class PictureSource
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width / Area.Width, box.Height / Area.Height);
         canvas.Translate(-Area.Left, -Area.Top);
-        canvas.DrawPicture(picture, paint);
+        canvas.DrawPicture(_picture, paint);
         canvas.Restore();
     }
 
     public SKImage Bake(int width, int height)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         DrawShapes(surface.Canvas, new SKRect(0, 0, width, height), null);
         return surface.Snapshot();
     }

@@ -20,7 +20,7 @@ public static class Pictures
     private static readonly Lock Gate = new();
     private static readonly SKPaint Paint = new();
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Exact = new(SKFilterMode.Nearest);
-    private static long kept;
+    private static long _kept;
 
     /// <summary>Names that were asked for and have no file.</summary>
     public static IReadOnlyCollection<string> Missing => [.. Absent.Keys.Order()];
@@ -154,8 +154,8 @@ public static class Pictures
         {
             if (Math.Max(width, height) > LargestCopy) return null;
             exact.Image = source.Bake(width, height);
-            kept += exact.Bytes;
-            if (kept > Budget) Shed(now);
+            _kept += exact.Bytes;
+            if (_kept > Budget) Shed(now);
         }
         exact.LastUse = now;
         return exact;
@@ -167,14 +167,14 @@ public static class Pictures
             .SelectMany(s => s.Value.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
         foreach (var copy in idle)
         {
-            if (kept <= Budget * 3 / 4) break;
+            if (_kept <= Budget * 3 / 4) break;
             Drop(copy);
         }
     }
 
     private static void Drop(PictureSource.Copy copy)
     {
-        kept -= copy.Bytes;
+        _kept -= copy.Bytes;
         copy.Image?.Dispose();
         copy.Image = null;
     }

@@ -1,31 +1,31 @@
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using Topten.RichTextKit;
 
 namespace AshenBloom.Engine;
 
 /// <summary>The faces in assets/fonts, each opened when its letters are first needed.</summary>
-internal static class Fonts
+internal static partial class Fonts
 {
     public const string Text = "Andika", Title = "Vollkorn";
 
     private sealed class Face
     {
-        readonly Lazy<SKTypeface> typeface;
-        readonly Lazy<SKFont> font;
-        public readonly string Name;
-        public readonly float Weight;
+        private readonly Lazy<SKTypeface> _typeface;
+        private readonly Lazy<SKFont> _font;
 
         public Face(string name, string file, float weight)
         {
             (Name, Weight) = (name, weight);
-            typeface = new(() => SKTypeface.FromFile(Assets.File("fonts/" + file)) ?? throw new FileNotFoundException("A font is missing", file));
-            font = new(() => new SKFont(Typeface));
+            _typeface = new(() => SKTypeface.FromFile(Assets.File("fonts/" + file)) ?? throw new FileNotFoundException("A font is missing", file));
+            _font = new(() => new SKFont(Typeface));
         }
 
-
-        public SKTypeface Typeface => typeface.Value;
-        public bool IsOpen => typeface.IsValueCreated;
-        public bool Has(int character) => font.Value.ContainsGlyph(character);
+        public string Name { get; }
+        public float Weight { get; }
+        public SKTypeface Typeface => _typeface.Value;
+        public bool IsOpen => _typeface.IsValueCreated;
+        public bool Has(int character) => _font.Value.ContainsGlyph(character);
     }
 
     // The order is the order of fallback; weight is extra boldness as a share of the type size, which evens out the faces.
@@ -37,9 +37,9 @@ internal static class Fonts
         new("LXGW WenKai", "LXGWWenKai-Bold.ttf", 0.036f), // by far the largest, so last
     ];
 
-    public static FontMapper Mapper { get; } = new ByName();
-
     static Fonts() => FontFallback.CharacterMatcher = new ByCharacter();
+
+    public static FontMapper Mapper { get; } = new ByName();
 
     public static float Weight(SKTypeface typeface)
     {
@@ -48,10 +48,19 @@ internal static class Fonts
         return 0;
     }
 
+    /// <summary>The title face has old-style digits that dance up and down, so numbers stay in the text face.</summary>
+    public static IEnumerable<(string Text, string Face)> Split(string text, string face)
+    {
+        if (face != Title) return [(text, face)];
+        return Numbers().Split(text).Where(part => part.Length > 0).Select(part => (part, char.IsAsciiDigit(part[^1]) || part[^1] == '%' ? Fonts.Text : face));
+    }
+
+    [GeneratedRegex(@"([+-]?\d[\d.,]*(?<=\d)%?)")]
+    private static partial Regex Numbers();
+
     private sealed class ByName : FontMapper
     {
-        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
-            Faces.First(f => f.Name == style.FontFamily).Typeface;
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => Faces.First(f => f.Name == style.FontFamily).Typeface;
     }
 
     private sealed class ByCharacter : ICharacterMatcher

@@ -7,20 +7,20 @@ namespace AshenBloom.Engine;
 /// <summary>How letters are painted. Outline and drop are shares of the type size, so a style works at every size.</summary>
 public sealed record TextStyle(SKColor Fill, SKColor? FillBottom = null, SKColor? Outline = null, float OutlineWidth = 0.2f, float Drop = 0.06f, string Face = Fonts.Text)
 {
-    private static FrozenDictionary<string, TextStyle>? named;
+    private static FrozenDictionary<string, TextStyle>? _named;
 
     /// <summary>A style of assets/ui/text-styles.json. An unknown name looks like "number" and is logged.</summary>
     public static TextStyle Named(string name)
     {
-        var all = named ??= Read();
+        var all = _named ??= Read();
         if (all.TryGetValue(name, out var style)) return style;
         Assets.Report($"No text style {name}");
         return all["number"];
     }
 
-    public static IEnumerable<string> Names => (named ??= Read()).Keys.Order();
+    public static IEnumerable<string> Names => (_named ??= Read()).Keys.Order();
 
-    public static void Reload() => named = null;
+    public static void Reload() => _named = null;
 
     private static FrozenDictionary<string, TextStyle> Read()
     {
