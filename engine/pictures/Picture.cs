@@ -39,6 +39,9 @@ public class Picture : Visual
     /// <summary>Fills the whole size, whatever the picture's shape.</summary>
     public bool Stretch { get; set; }
 
+    /// <summary>The file's own origin lies on the node, not the picture's middle: for things that stand on the ground.</summary>
+    public bool OwnOrigin { get; set; }
+
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {
         string sprite = Sprite;
@@ -48,6 +51,11 @@ public class Picture : Visual
         bool frame = Size.X > 0 && Size.Y > 0 && Pictures.IsFrame(sprite);
         var size = frame || Stretch ? Size : Fit(Pictures.Size(sprite));
         var box = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+        if (OwnOrigin)
+        {
+            var area = Pictures.Area(sprite);
+            box.Location = new(area.Left * size.X / area.Width, area.Top * size.Y / area.Height);
+        }
 
         bool changed = Flip || Fill < 1;
         if (changed) canvas.Save();

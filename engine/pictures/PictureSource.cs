@@ -13,6 +13,10 @@ internal sealed partial class PictureSource
     private readonly SKPicture _picture;
     public readonly SKRect Area;
     public readonly float SliceX, SliceY;
+
+    /// <summary>The upper left corner, seen from the file's own origin.</summary>
+    public readonly SKPoint Corner;
+
     public readonly List<Copy> Copies = [];
 
     /// <summary>The picture at one size in pixels; made when that size is wanted again.</summary>
@@ -34,6 +38,9 @@ internal sealed partial class PictureSource
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(Area).DrawPicture(drawn);
         _picture = recorder.EndRecording();
+        var corner = ViewBox().Match(svg);
+        if (corner.Success)
+            Corner = new SKPoint(float.Parse(corner.Groups[1].Value, CultureInfo.InvariantCulture), float.Parse(corner.Groups[2].Value, CultureInfo.InvariantCulture));
         var slice = Slice().Match(svg);
         if (!slice.Success) return;
         var corners = slice.Groups[1].Value.Split(' ');
@@ -59,6 +66,9 @@ internal sealed partial class PictureSource
         DrawShapes(surface.Canvas, new SKRect(0, 0, width, height), null);
         return surface.Snapshot();
     }
+
+    [GeneratedRegex(@"viewBox=""(\S+) (\S+)")]
+    private static partial Regex ViewBox();
 
     [GeneratedRegex("data-slice=\"([^\"]+)\"")]
     private static partial Regex Slice();

@@ -31,6 +31,9 @@ public static class Pictures
     /// <summary>Whether its corners keep their shape when it is stretched.</summary>
     public static bool IsFrame(string name) => Source(name, "").SliceX > 0;
 
+    /// <summary>Where a picture lies around its file's own origin.</summary>
+    public static SKRect Area(string name) => Source(name, "") is var source ? SKRect.Create(source.Corner, source.Area.Size) : default;
+
     /// <summary>Reads pictures beside the running game, so that their first showing doesn't wait. Entries are "name" or "name colours".</summary>
     public static Task Preload(IEnumerable<string> names)
     {

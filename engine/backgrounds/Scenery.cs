@@ -1,0 +1,75 @@
+using SkiaSharp;
+
+namespace AshenBloom.Engine;
+
+/// <summary>The background set that a world's layers show. It sits on the node above them.</summary>
+public sealed class Scenery : Component
+{
+    // Tiles are baked for the fight's view; only a zooming camera stretches them.
+    private const float BakedHalfHeight = 770;
+
+    private static BackgroundArt? _art;
+
+    private BackgroundShelf? _shelf;
+    private float _scale;
+    private double _scaleSince;
+
+    private static BackgroundArt Art => _art ??= new BackgroundArt(Assets.File("backgrounds"));
+
+    public int Count => Art.Count;
+
+    /// <summary>The set now shown.</summary>
+    public int Set { get; set; }
+
+    /// <summary>Draws a set beside the game, so that it is ready when it is shown.</summary>
+    public void Prepare(int set)
+    {
+        if (_scale > 0) _shelf?.Prepare(set, _scale);
+    }
+
+    internal BackgroundTiles Tiles(in Brush brush, Camera camera)
+    {
+        float wanted = brush.PixelScale / camera.PixelsPerUnit * (Canvas.Height / 2 / BakedHalfHeight);
+        // While somebody drags the window's edge the old tiles stretch; new ones are made once it rests.
+        if (MathF.Abs(wanted - _scale) > 0.0005f)
+        {
+            if (_scale == 0 || Time.Real - _scaleSince > 0.4) _scale = wanted;
+        }
+        else _scaleSince = Time.Real;
+        _shelf ??= new BackgroundShelf(Art);
+        return _shelf.Take(Set, _scale);
+    }
+
+    protected internal override void Leaving() => _shelf?.Dispose();
+}
+
+/// <summary>One endless layer of the scenery around it; its node's x is where the middle of a tile lies.</summary>
+public sealed class SceneryLayer : Visual
+{
+    private readonly SKPaint _paint = new();
+    private Scenery? _scenery;
+    private Camera? _camera;
+    private SKColor _filtered = SKColors.White;
+
+    public BackgroundLayer Layer { get; set; }
+
+    protected internal override void Draw(SKCanvas canvas, in Brush brush)
+    {
+        for (var node = Node; node != null && (_scenery == null || _camera == null); node = node.Parent)
+        {
+            _scenery ??= node.Get<Scenery>();
+            _camera ??= node.Get<Camera>();
+        }
+        if (_scenery == null || _camera == null) return;
+
+        var dark = Colour.WithAlpha(255);
+        if (dark != _filtered)
+        {
+            _paint.ColorFilter?.Dispose();
+            _paint.ColorFilter = dark == SKColors.White ? null : SKColorFilter.CreateBlendMode(dark, SKBlendMode.Modulate);
+            _filtered = dark;
+        }
+        _paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha * brush.Alpha * Colour.Alpha / 255 + 0.5f));
+        if (_paint.Color.Alpha > 0) _scenery.Tiles(brush, _camera).Draw(canvas, Layer, 0, _paint);
+    }
+}
