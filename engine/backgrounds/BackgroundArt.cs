@@ -47,6 +47,9 @@ public sealed partial class BackgroundArt
 
         var defs = picture.Element(Svg + "defs") ?? throw new InvalidDataException($"{file} has no <defs>");
         defs.RemoveNodes();
+        // What crosses one edge of the tile comes back on the other. Step by step, so that a hill still hides the feet of its trees.
+        foreach (var step in picture.Elements(Svg + "use").ToList())
+            step.AddAfterSelf(Shifted(step, -TileWidth), Shifted(step, TileWidth));
         var wanted = new Queue<string>(References(picture));
         var taken = picture.Descendants().Attributes("id").Select(id => id.Value).ToHashSet();
         while (wanted.TryDequeue(out var id))
@@ -59,6 +62,8 @@ public sealed partial class BackgroundArt
         return PaletteName().Replace(picture.ToString(SaveOptions.DisableFormatting), name =>
             look.Palette.TryGetValue(name.Groups[1].Value, out var colour) ? colour : throw new InvalidDataException($"Background set {set} has no colour \"{name.Groups[1].Value}\""));
     }
+
+    static XElement Shifted(XElement use, float x) => new(use.Name, use.Attributes(), new XAttribute("x", x));
 
     /// <summary>Where the upper edge of a tile lies; the ground line is 0, y goes down.</summary>
     public static float TopOf(string svg) => float.Parse(ViewTop().Match(svg).Groups[1].Value, CultureInfo.InvariantCulture);
