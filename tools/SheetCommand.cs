@@ -15,7 +15,7 @@ internal static class SheetCommand
               --scale 0.55          size of the figure
               --cell 210x200        size of a cell
               --weapon "Ember Leaf" held in the hand, by name or number
-        sheet swords out.png                                 all weapons
+        sheet swords out.png [from to]                       weapons, whole and broken
         """;
 
     private static readonly string Folder = Assets.File("figures");
@@ -28,7 +28,8 @@ internal static class SheetCommand
         {
             case ["looks", var names, var path]: DrawLooks(names.Split(','), path); break;
             case ["figure", var name, var path, .. var options]: DrawFigure(name, path, options); break;
-            case ["swords", var path]: DrawSwords(path); break;
+            case ["swords", var path]: DrawSwords(path, 0, 72); break;
+            case ["swords", var path, var from, var to]: DrawSwords(path, int.Parse(from), int.Parse(to)); break;
             default: Console.WriteLine(Help); break;
         }
     }
@@ -124,22 +125,34 @@ internal static class SheetCommand
             ?? throw new ArgumentException($"There is no weapon \"{wanted}\".");
     }
 
-    private static void DrawSwords(string path)
+    /// <summary>Icons whole and broken, large and as small as lists show them.</summary>
+    private static void DrawSwords(string path, int from, int to)
     {
-        const int cell = 150, columns = 6;
-        var all = Weapon.All(Folder);
-        using var picture = new SKBitmap(cell * columns, (cell + 20) * ((all.Length + columns - 1) / columns));
+        const int cell = 128, height = cell + 62, columns = 6;
+        var all = Weapon.All(Folder)[from..Math.Min(to, Weapon.All(Folder).Length)];
+        using var picture = new SKBitmap(cell * 2 * columns, height * ((all.Length + columns - 1) / columns));
         using var canvas = new SKCanvas(picture);
         using var paint = new SKPaint { IsAntialias = true };
         canvas.Clear(SKColor.Parse("#4B3A55"));
         for (int i = 0; i < all.Length; i++)
         {
-            float x = i % columns * cell, y = i / columns * (cell + 20);
-            paint.Color = SKColor.Parse("#6A5673");
-            canvas.DrawRoundRect(x + 5, y + 5, cell - 10, cell - 10, 14, 14, paint);
-            SwordArt.DrawIcon(canvas, all[i].Look, all[i].Draw(2)!, SKRect.Create(x + 12, y + 12, cell - 24, cell - 24));
+            float x = i % columns * cell * 2, y = i / columns * height;
+            for (int broken = 0; broken < 2; broken++)
+            {
+                using var icon = all[i].DrawIcon(broken == 1);
+                paint.Color = SKColor.Parse(broken == 0 ? "#7D667F" : "#5F4C68");
+                canvas.DrawRoundRect(x + broken * cell + 3, y + 3, cell - 6, cell - 6, 14, 14, paint);
+                foreach (var (left, top, size) in new[] { (8, 8, cell - 16), (broken * 48 + 4, cell + 2, 44) })
+                {
+                    canvas.Save();
+                    canvas.Translate(x + left + (size < 100 ? 0 : broken * cell), y + top);
+                    canvas.Scale(size / 128f);
+                    canvas.DrawPicture(icon);
+                    canvas.Restore();
+                }
+            }
             paint.Color = SKColor.Parse("#F3E4C8");
-            canvas.DrawText(all[i].Look.Name, x + cell / 2f, y + cell + 9, SKTextAlign.Center, Label, paint);
+            canvas.DrawText($"{from + i} {all[i].Look.Name}", x + 102, y + cell + 28, SKTextAlign.Left, Label, paint);
         }
         Save(picture, path);
     }

@@ -81,6 +81,7 @@ public sealed class FigureLook
     {
         lock (All) All.Clear();
         FigureRig.ForgetAll();
+        Weapon.ForgetAll();
         Version++;
     }
 

@@ -2,26 +2,35 @@ using SkiaSharp;
 
 namespace AshenBloom.Engine;
 
-/// <summary>A weapon of the table, drawn when first seen and shared by all who hold it.</summary>
+/// <summary>A weapon of the table, drawn when first seen and shared by all who show it.</summary>
 public sealed class Weapon
 {
+    private const float IconSize = 128;
+    private const float IconShaft = 66; // long shafts are cut short in icons, so that the head can be large
+
     private static readonly Dictionary<string, Weapon[]> Racks = [];
 
+    private readonly WeaponArt _art;
     private FigureParts? _parts;
 
-    private Weapon(SwordLook look) => Look = look;
+    private Weapon(WeaponLook look, WeaponArt art) => (Look, _art) = (look, art);
 
-    public SwordLook Look { get; }
+    public WeaponLook Look { get; }
 
     /// <summary>All weapons, by sword number.</summary>
     public static Weapon[] All(string folder)
     {
         lock (Racks)
         {
-            if (!Racks.TryGetValue(folder, out var rack))
-                Racks[folder] = rack = [.. SwordLook.LoadAll(Path.Combine(folder, "swords.csv")).Select(l => new Weapon(l))];
-            return rack;
+            if (Racks.TryGetValue(folder, out var rack)) return rack;
+            var art = new WeaponArt(new WeaponPieces(Path.Combine(folder, "weapons.svg")));
+            return Racks[folder] = [.. WeaponLook.ReadAll(Path.Combine(folder, "swords.csv")).Select(look => new Weapon(look, art))];
         }
+    }
+
+    internal static void ForgetAll()
+    {
+        lock (Racks) Racks.Clear();
     }
 
     /// <summary>The weapon of an attachment name such as "weapon/036".</summary>
@@ -32,14 +41,37 @@ public sealed class Weapon
         return null;
     }
 
-    /// <summary>The whole weapon, its grip at 0,0, sharp enough for this many pixels per unit.</summary>
+    /// <summary>The weapon as it lies in a hand, its grip at 0,0, sharp enough for this many pixels per unit.</summary>
     public FigurePart? Draw(float pixels)
     {
         if (_parts == null || _parts.Detail < pixels || _parts.Detail > pixels * 3)
         {
             _parts?.Dispose();
-            _parts = new FigureParts([new FigureParts.Drawing("whole", SwordArt.Area, canvas => SwordArt.Draw(canvas, Look))], FigureLook.StepAbove(pixels * 1.15f));
+            _parts = new FigureParts([new FigureParts.Drawing("whole", WeaponArt.Area, canvas => _art.Draw(canvas, Look))], FigureLook.StepAbove(pixels * 1.15f));
         }
         return _parts["whole"];
+    }
+
+    /// <summary>The weapon in a square, blade towards the upper right.</summary>
+    public SKPicture DrawIcon(bool broken)
+    {
+        var look = Look with { Grip = MathF.Min(Look.Grip, IconShaft) };
+        void Turned(SKCanvas canvas)
+        {
+            canvas.RotateDegrees(45);
+            if (broken) _art.DrawBroken(canvas, look);
+            else _art.Draw(canvas, look);
+        }
+        using var trial = new FigureParts([new FigureParts.Drawing("icon", SKRect.Create(-300, -300, 600, 600), Turned)], 0.5f);
+        var ink = trial["icon"]!.Box;
+
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(IconSize, IconSize));
+        float scale = MathF.Min(1, IconSize / MathF.Max(ink.Width, ink.Height));
+        canvas.Translate(IconSize / 2, IconSize / 2);
+        canvas.Scale(scale);
+        canvas.Translate(-ink.MidX, -ink.MidY);
+        Turned(canvas);
+        return recorder.EndRecording();
     }
 }
