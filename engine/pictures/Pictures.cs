@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace AshenBloom.Engine;
 
 /// <summary>
-/// Draws the picture files of the game by name ("ui/button", "icons/menu-sword"), re-coloured if wanted.
+/// Draws the picture files of the game by name ("ui/button"), re-coloured if wanted: "ui/button:leaf", "icons/music:dim".
 /// Each is turned into pixels once for the size at which it is shown, so it is sharp in every window and cheap to draw.
 /// </summary>
 public static class Pictures
@@ -34,17 +34,13 @@ public static class Pictures
     /// <summary>Where a picture lies around its file's own origin.</summary>
     public static SKRect Area(string name) => Source(name, "") is var source ? SKRect.Create(source.Corner, source.Area.Size) : default;
 
-    /// <summary>Reads pictures beside the running game, so that their first showing doesn't wait. Entries are "name" or "name colours".</summary>
+    /// <summary>Reads pictures beside the running game, so that their first showing doesn't wait.</summary>
     public static Task Preload(IEnumerable<string> names)
     {
         var list = names.ToArray();
         return Task.Run(() =>
         {
-            foreach (var entry in list)
-            {
-                int blank = entry.IndexOf(' ');
-                if (blank < 0) Source(entry, ""); else Source(entry[..blank], entry[(blank + 1)..]);
-            }
+            foreach (var name in list) Source(name, "");
         });
     }
 
@@ -55,7 +51,7 @@ public static class Pictures
         {
             Absent.TryRemove(name, out _);
             if (name == "ui/colours") Colours.Reload();
-            foreach (var key in Sources.Keys.Where(k => k.Name == name || name == "ui/colours"))
+            foreach (var key in Sources.Keys.Where(k => k.Name.Split(':')[0] == name || name == "ui/colours"))
                 if (Sources.TryRemove(key, out var old) && old.IsValueCreated)
                     foreach (var copy in old.Value.Copies) Drop(copy);
         }
@@ -111,7 +107,9 @@ public static class Pictures
     private static PictureSource Source(string name, string swaps)
     {
         if (Sources.TryGetValue((name, swaps), out var known)) return known.Value;
-        return Sources.GetOrAdd((name, swaps), key => new Lazy<PictureSource>(() => Read(key.Name, key.Swaps))).Value;
+        int colon = name.IndexOf(':');
+        var (file, colours) = colon < 0 ? (name, swaps) : (name[..colon], $"{name[(colon + 1)..].Replace(',', ' ')} {swaps}");
+        return Sources.GetOrAdd((name, swaps), _ => new Lazy<PictureSource>(() => Read(file, colours))).Value;
     }
 
     private static PictureSource Read(string name, string swaps)
