@@ -37,6 +37,7 @@ public sealed partial class World : IDisposable
     public Routines Routines { get; }
     public Keys Keys { get; }
     public Mixer Mixer { get; }
+    public Device Device { get; } = new();
 
     /// <summary>Everything there is; the scene's two halves, the world and the screen, hang below it.</summary>
     public Node Root { get; }

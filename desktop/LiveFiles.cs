@@ -1,0 +1,72 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom;
+
+/// <summary>While the game runs from its source tree, a saved scene file or picture shows at once.</summary>
+internal sealed class LiveFiles : IDisposable
+{
+    // Editors write a file in several goes.
+    private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(150);
+
+    private readonly World _world;
+    private readonly HashSet<string> _changed = [];
+    private readonly FileSystemWatcher[] _watchers;
+    private readonly Timer _timer;
+
+    private LiveFiles(World world)
+    {
+        _world = world;
+        _timer = new Timer(_ => world.Post(Show));
+        _watchers = [.. new[] { "assets", "game" }.Select(Watcher)];
+    }
+
+    /// <summary>Nothing in a published game.</summary>
+    public static LiveFiles? Watch(World world) =>
+        File.Exists(Path.Combine(world.Folder, "AshenBloom.slnx")) ? new LiveFiles(world) : null;
+
+    private FileSystemWatcher Watcher(string folder)
+    {
+        var watcher = new FileSystemWatcher(Path.Combine(_world.Folder, folder)) { IncludeSubdirectories = true };
+        watcher.Changed += (_, e) => Note(e.FullPath);
+        watcher.Created += (_, e) => Note(e.FullPath);
+        watcher.Renamed += (_, e) => Note(e.FullPath);
+        watcher.EnableRaisingEvents = true;
+        return watcher;
+    }
+
+    private void Note(string file)
+    {
+        if (!file.EndsWith(".svg", StringComparison.Ordinal) && !file.EndsWith(".scene.xml", StringComparison.Ordinal) && !file.EndsWith(".parts.xml", StringComparison.Ordinal)) return;
+        lock (_changed) _changed.Add(file);
+        _timer.Change(Calm, Timeout.InfiniteTimeSpan);
+    }
+
+    private void Show()
+    {
+        string[] files;
+        lock (_changed)
+        {
+            files = [.. _changed];
+            _changed.Clear();
+        }
+        foreach (var picture in files.Where(f => f.EndsWith(".svg", StringComparison.Ordinal)))
+            Pictures.Reload(Path.ChangeExtension(Path.GetRelativePath(_world.Assets, picture), null).Replace('\\', '/'));
+        if (files.All(f => f.EndsWith(".svg", StringComparison.Ordinal))) return;
+        try
+        {
+            if (_world.Scenes!.Refresh(_world)) return;
+            _world.LoseKeyboard(); // saves
+            _world.LoadScene(_world.SceneName);
+        }
+        catch (InvalidDataException e)
+        {
+            _world.Log.Error(e.Message); // half-written: the next save of the file mends it
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var watcher in _watchers) watcher.Dispose();
+        _timer.Dispose();
+    }
+}
