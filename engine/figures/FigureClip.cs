@@ -100,17 +100,23 @@ public sealed class FigureClip
         foreach (var row in rows)
         {
             float time = row.GetProperty("t").GetSingle();
-            if (row.TryGetProperty("show", out var show))
-                foreach (var s in show.EnumerateObject())
-                    clip._changes.Add(new Change(time, rig.FindSlot(s.Name), s.Value.GetString() switch
-                    {
-                        "" => s.Name,
-                        "none" => null,
-                        var variant => s.Name + "." + variant,
-                    }));
+            if (row.TryGetProperty("use", out var start)) clip.AddChanges(rig, time, poses.GetProperty(start.GetString()!));
+            clip.AddChanges(rig, time, row);
             if (row.TryGetProperty("mark", out var mark)) clip.Marks[mark.GetString()!] = time;
         }
         return clip;
+    }
+
+    private void AddChanges(FigureRig rig, float time, JsonElement row)
+    {
+        if (!row.TryGetProperty("show", out var show)) return;
+        foreach (var s in show.EnumerateObject())
+            _changes.Add(new Change(time, rig.FindSlot(s.Name), s.Value.GetString() switch
+            {
+                "" => s.Name,
+                "none" => null,
+                var variant => s.Name + "." + variant,
+            }));
     }
 
     /// <summary>Gives each key the slope of its neighbours; turning points stay flat, so curves never overshoot by accident.</summary>

@@ -93,8 +93,13 @@ public sealed class FigureRig
             rig.Clips[clip.Name] = FigureClip.Read(rig, clip.Value, poses);
         if (root.TryGetProperty("as", out var aliases))
             foreach (var alias in aliases.EnumerateObject())
-                rig.Clips[alias.Name] = rig.Clips.GetValueOrDefault(alias.Value.GetString()!)
-                    ?? throw new InvalidDataException($"{path}: \"{alias.Name}\" stands for \"{alias.Value}\", which does not exist.");
+            {
+                string source = alias.Value.ValueKind == JsonValueKind.Object ? alias.Value.GetProperty("play").GetString()! : alias.Value.GetString()!;
+                if (!rig.Clips.TryGetValue(source, out var clip))
+                    throw new InvalidDataException($"{path}: \"{alias.Name}\" stands for \"{source}\", which does not exist.");
+                rig.Clips[alias.Name] = alias.Value.ValueKind == JsonValueKind.Object
+                    ? FigureClip.Read(rig, Vary(root.GetProperty("animations").GetProperty(source), alias.Value), poses) : clip;
+            }
         return rig;
     }
 
@@ -123,6 +128,18 @@ public sealed class FigureRig
             }
         }
         return family;
+    }
+
+    /// <summary>The same animation with some bones held still at values of their own (a spear carried level on the run).</summary>
+    private static JsonElement Vary(JsonElement animation, JsonElement change)
+    {
+        var copy = JsonNode.Parse(animation.GetRawText())!;
+        foreach (var row in copy["keys"]!.AsArray().Where(row => row!["pose"] != null || row["use"] != null))
+        {
+            if (row!["pose"] is not JsonObject pose) row["pose"] = pose = [];
+            foreach (var bone in change.GetProperty("pose").EnumerateObject()) pose[bone.Name] = JsonNode.Parse(bone.Value.GetRawText());
+        }
+        return JsonSerializer.SerializeToElement(copy);
     }
 
     /// <summary>Orders the bones so that each comes after those it hangs on or aims at.</summary>
