@@ -24,7 +24,7 @@ public sealed class FigureFilesTests : IDisposable
               "bones": { "hand": { "parent": "wrist", "at": [0, -2] }, "wrist": { "parent": "arm", "at": [0, -5] } },
               "slots": { "body": "root", "cape": "root", "shield": "hand" },
               "animations": { "walk": { "length": 3, "keys": [ { "t": 0, "pose": { "hand": 5 } }, { "t": 0.5, "mark": "hit" } ] } },
-              "as": { "k_idle": "idle", "k_walk": "walk" } }
+              "as": { "k_idle": "idle", "k_walk": "walk", "k_carry": { "play": "walk", "pose": { "arm": 9 } } } }
             """);
         Draw("stick.plain", "data-rig='stick' data-scale='175'", "red");
         Draw("stick.mirrored", "data-base='stick.plain' data-scale='-20'", "lime");
@@ -56,6 +56,14 @@ public sealed class FigureFilesTests : IDisposable
         Assert.Same(rig.Clips["walk"], rig.Clips["stroll"]); // the inherited alias means the new walk
         Assert.Equal(1, rig.Clips["k_idle"].Length);
         Assert.Same(rig.Clips["idle"], rig.FindClip("unheard of"));
+
+        float ArmTurn(string clip)
+        {
+            var pose = (float[])rig.SetupPose.Clone();
+            rig.Clips[clip].Sample(0.4f, pose, new string?[rig.Slots.Length]);
+            return pose[rig.FindBone("arm") * FigureRig.PerBone];
+        }
+        Assert.Equal((0, 9), (ArmTurn("k_walk"), ArmTurn("k_carry")));
     }
 
     [Theory]
