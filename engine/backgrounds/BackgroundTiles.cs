@@ -32,11 +32,19 @@ public sealed class BackgroundTiles : IDisposable
         using var source = new SKSvg();
         var picture = source.FromSvg(svg) ?? throw new InvalidDataException("Empty background tile");
         int width = (int)MathF.Round(BackgroundArt.TileWidth * scale), height = (int)MathF.Ceiling(picture.CullRect.Height * scale);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height)) ?? throw new InvalidOperationException("No memory for a background tile");
-        surface.Canvas.Scale(width / BackgroundArt.TileWidth, scale);
-        surface.Canvas.DrawPicture(picture);
+        // Painted with fine colours first and dithered down, so that the wide skies show no bands.
+        using var fine = Surface(width, height, SKColorType.RgbaF16);
+        fine.Canvas.Scale(width / BackgroundArt.TileWidth, scale);
+        fine.Canvas.DrawPicture(picture);
+        using var painted = fine.Snapshot();
+        using var surface = Surface(width, height, SKImageInfo.PlatformColorType);
+        using var dither = new SKPaint { IsDither = true };
+        surface.Canvas.DrawImage(painted, 0, 0, SKSamplingOptions.Default, dither);
         return new Strip(surface.Snapshot(), BackgroundArt.TopOf(svg));
     }
+
+    static SKSurface Surface(int width, int height, SKColorType colours) =>
+        SKSurface.Create(new SKImageInfo(width, height, colours)) ?? throw new InvalidOperationException("No memory for a background tile");
 
     /// <summary>
     /// Fills the canvas from edge to edge. The canvas stands at the ground line with y downwards, as for any picture;
