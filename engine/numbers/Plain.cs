@@ -24,5 +24,5 @@ public static class Plain
     public static long Long(string? text, long otherwise = 0) =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
-    private static string? Point(string? text) => text?.Replace(',', '.');
+    private static string? Point(string? text) => text?.Replace(',', '.').Replace('٫', '.');
 }

@@ -13,6 +13,9 @@ public class PreferenceStore
     /// <summary>Something was set or deleted since the last flush.</summary>
     protected bool Changed { get; set; }
 
+    /// <summary>While closed, it keeps what it has: whatever is set or deleted is ignored.</summary>
+    public bool Closed { get; set; }
+
     /// <summary>Why the last values could not be written; empty while all is well.</summary>
     public virtual string Trouble => "";
 
@@ -31,14 +34,16 @@ public class PreferenceStore
 
     private void Put(string key, object value)
     {
+        if (Closed) return;
         _values[key] = value;
         Changed = true;
     }
 
-    public void Delete(string key) => Changed |= _values.Remove(key);
+    public void Delete(string key) => Changed |= !Closed && _values.Remove(key);
 
     public void DeleteAll()
     {
+        if (Closed) return;
         _values.Clear();
         Changed = true;
     }

@@ -27,8 +27,20 @@ public static class GameWorld
         var world = new World(folder, store, seed);
         world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game")), typeof(GameWorld).Assembly);
         world.StartOrder = component => PlaceInOrder(component.GetType());
-        world.Unloaded += GameStatics.LetGo;
+        world.Awake += () => game_manager.instance?.record_load();
+        world.Ready += () => game_manager.instance?.ready();
+        world.Unloaded += () => Leave(store);
+        world.KeyboardLost += () => game_manager.instance?.game_save();
         return world;
+    }
+
+    private static void Leave(PreferenceStore store)
+    {
+        GameStatics.LetGo();
+        if (!store.Closed) return;
+        // The save was deleted: the game that follows is a new one.
+        GameStatics.Reset(keepLiving: true);
+        store.Closed = false;
     }
 
     private static int PlaceInOrder(Type type)

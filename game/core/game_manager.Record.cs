@@ -85,11 +85,14 @@ public sealed partial class game_manager : Single<game_manager>
     public static bool dark_defence_item_bool, dark_summon_atk_bool, dark_revival_bonus_bool;
 
     // Boosts and timers, in seconds
-    public static int x2_int;
+    public static int x2_int, now_x2_time;
+    public static int bonus_time_act_chk, bonus_time_act_chk_2, gem_time_act_chk;
     public static int x2_time_progress, bonus_time_progress, bonus_time_progress_2, gem_time_progress;
     public static int blacksmith_time_progress, blacksmith_time_total, blacksmith_making_now;
     public static int comback_second, comback_second_x2, comback_second_bonus, comback_second_bonus_2, comback_second_gem;
     public static int buy_gem_5500, buy_gem_11000, buy_gem_22000;
+    public static string game_close_time = "";
+    public static long last_time_stamp;
     public static int vip_days_30, vip_guodong_limit, world_boss_limit;
 
     /// <summary>What number_string_convert and its twin made last.</summary>

@@ -1,13 +1,107 @@
+using System.Globalization;
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
 public sealed partial class game_manager
 {
-    public void game_save() { }
+    /// <summary>Closed until all components have started: an earlier save would lose what they have not taken up yet.</summary>
+    private static bool save_open;
+
+    /// <summary>Writes the whole record. Nothing is kept of a game whose prologue is not over.</summary>
+    public void game_save()
+    {
+        if (intro_chk != 100 || !save_open) return;
+        last_time_stamp = GetTimeStamp();
+        game_close_time = close_time_now();
+        if (is_abyss) (abyss_stage_num, abyss_stage_sub_num) = live_stage(abyss_stage_num, abyss_stage_sub_num);
+        else (normal_stage_num, normal_stage_sub_num) = live_stage(normal_stage_num, normal_stage_sub_num);
+        timers_fold();
+        OffLineReward.saodang_time_progress = OffLineReward.instance.GetTheSaoDangProgress();
+
+        foreach (var key in SavedKeys.All)
+            if (key.Saved) key.Save(World.Store);
+        World.Store.Flush();
+    }
+
+    // A replayed abyss stage and the world boss are no progress.
+    private static (int, int) live_stage(int num, int sub) =>
+        player_act.is_target_abyss || player_act.world_boss_start_bool ? (num, sub) : (stage_num, stage_sub_num);
 
     /// <summary>After any change of a currency: clamps, shows and stores all five.</summary>
-    public void get_total_set() { }
-    public void add_res_reward(decimal gold, decimal iron, int gem, int key, int red_gem) { }
-    public void get_exp(decimal exp_plus) { }
-    public void set_the_stage_num_view(int stage) { }
-    public void game_quit() { }
+    public void get_total_set()
+    {
+        gold_total = Math.Max(gold_total, 0);
+        iron_total = Math.Max(iron_total, 0);
+        key_total = Math.Max(key_total, 0);
+        gem_total = Math.Max(gem_total, 0);
+        red_gem_total = Math.Max(red_gem_total, 0);
+
+        var counters = gold_get_script.instance;
+        counters.gold_total_set();
+        counters.iron_total_set();
+        counters.key_total_set();
+        counters.gem_total_set();
+        counters.red_gem_total_set();
+
+        World.Store.Set("GOLD_TOTAL", Plain.Text(gold_total));
+        World.Store.Set("IRON_TOTAL", Plain.Text(iron_total));
+        World.Store.Set("KEY_TOTAL", key_total);
+        World.Store.Set("GEM_TOTAL", gem_total);
+        World.Store.Set("RED_GEM_TOTAL", red_gem_total);
+    }
+
+    public void add_res_reward(decimal gold, decimal iron, int gem, int key, int red_gem)
+    {
+        gold_total = Big.Add(gold_total, gold);
+        iron_total = Big.Add(iron_total, iron);
+        gem_total += gem;
+        key_total += key;
+        red_gem_total += red_gem;
+        get_total_set();
+    }
+
+    public void get_exp(decimal exp_plus)
+    {
+        player_now_exp = Big.Add(player_now_exp, exp_plus);
+        battle_ui_script.instance.player_exp_set();
+    }
+
+    public void set_the_stage_num_view(int stage)
+    {
+        stage_num = stage;
+        text_script.instance.stage_num_set();
+    }
+
+    public void game_quit() => World.QuitAsked = true;
+
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+        {
+            World.Log.Write("pause");
+            game_save();
+        }
+        else if (OffLineReward.instance.check_time())
+        {
+            game_comeback_chk();
+            World.Log.Write("no_pause");
+        }
+    }
+
+    protected override void Focused(bool focused)
+    {
+        if (focused)
+        {
+            game_comeback_chk();
+            World.Log.Write("focus");
+            return;
+        }
+        game_save();
+        if (battle_start && command_start && !auto_play) player_act.instance.battle_out_pop_open();
+    }
+
+    protected override void Quitting() => game_save();
+
+    private string close_time_now() => Time.Device().DateTime.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,26 +1,225 @@
-using System.Collections;
+using System.Globalization;
+using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
+// The boosts, chests and refreshes that go on while the game is closed.
 public sealed partial class game_manager
 {
-    public long GetTimeStamp() => 0;
-    public void game_comeback_chk() { }
+    private const int x2_grant = 1800, x2_most = 36000;
+    private const int bonus_time_total = 1800, bonus_time_total_2 = 3600, gem_time_total = 43200;
+    private const int badge_shown = 220, badge_parked = 500;
 
-    public IEnumerator x2_time_go_corou() { yield break; }
-    public IEnumerator bonus_time_go_corou() { yield break; }
-    public IEnumerator bonus_time_go_corou_2() { yield break; }
-    public IEnumerator gem_time_go_corou() { yield break; }
-    public IEnumerator blacksmith_make_start_corou() { yield break; }
+    [Node] public Node top_x2_obj, bonus_ad_atk_btn_obj, bonus_ad_atk_btn_obj_2, gem_ad_atk_btn_obj;
+    [Node] public Label top_x2_text, shop_bonus_text, shop_bonus_text_2, gem_bonus_text;
+    [Node] public Label blacksmith_maje_time_text, blacksmith_maje_time_text_home;
 
-    public void x2_time_go() { }
-    public void x2_time_go_start() { }
-    public void bonus_time_go() { }
-    public void bonus_time_go_2() { }
-    public void bonus_time_go_2_start() { }
-    public void gem_time_start() { }
-    public void blacksmith_make_time_go() { }
-    public void reset_properties() { }
-    public void bonus_pop_open(int num) { }
-    public void bonus_pop_close() { }
+    private Countdown x2_timer => field ??= new(_ => ref x2_time_progress, _ => ref comback_second_x2, () => now_x2_time)
+    {
+        Begin = () => top_x2_obj.X = badge_shown,
+        Show = text => top_x2_text.Text = text,
+        End = x2_end,
+    };
+
+    private Countdown bonus_timer => field ??= new(_ => ref bonus_time_progress, _ => ref comback_second_bonus, () => bonus_time_total)
+    {
+        Show = text =>
+        {
+            shop_bonus_text.Text = text;
+            bonus_ad_atk_btn_obj.Active = false;
+        },
+        End = () =>
+        {
+            World.Store.Set("BONUS_TIME_ACT_CHK", bonus_time_act_chk = 0);
+            bonus_ad_atk_btn_obj.Active = true;
+        },
+    };
+
+    private Countdown bonus_timer_2 => field ??= new(_ => ref bonus_time_progress_2, _ => ref comback_second_bonus_2, () => bonus_time_total_2)
+    {
+        Show = text =>
+        {
+            shop_bonus_text_2.Text = text;
+            bonus_ad_atk_btn_obj_2.Active = false;
+        },
+        End = () =>
+        {
+            World.Store.Set("BONUS_TIME_ACT_CHK_2", bonus_time_act_chk_2 = 0);
+            bonus_ad_atk_btn_obj_2.Active = true;
+        },
+    };
+
+    private Countdown gem_timer => field ??= new(_ => ref gem_time_progress, _ => ref comback_second_gem, () => gem_time_total)
+    {
+        Hours = true,
+        Begin = () => gem_ad_atk_btn_obj.Active = true,
+        Show = text => gem_bonus_text.Text = text,
+        End = () =>
+        {
+            World.Store.Set("GEM_TIME_ACT_CHK", gem_time_act_chk = 0);
+            gem_ad_atk_btn_obj.Active = false;
+            shop_script.instance.buy_gem_refresh();
+        },
+    };
+
+    private Countdown blacksmith_timer => field ??= new(_ => ref blacksmith_time_progress, _ => ref comback_second, () => blacksmith_time_total)
+    {
+        Goes = () =>
+        {
+            if (blacksmith_making_now != 1) blacksmith_maje_time_text_home.Text = "";
+            return blacksmith_making_now == 1;
+        },
+        Show = text => blacksmith_maje_time_text.Text = blacksmith_maje_time_text_home.Text = text,
+        End = () =>
+        {
+            blacksmith_script.instance.blacksmith_make_end();
+            blacksmith_maje_time_text_home.Text = "";
+        },
+    };
+
+    /// <summary>Whole seconds since 1970, everywhere the same.</summary>
+    public long GetTimeStamp() => (long)Math.Round((Time.Device().UtcDateTime - DateTime.UnixEpoch).TotalSeconds);
+
+    /// <summary>Works out how long nobody played.</summary>
+    public void game_comeback_chk()
+    {
+        var now = Time.Device().DateTime;
+        game_close_time = World.Store.GetString("SAVE_GAME_CLOSE_TIME");
+        // Other versions wrote the time as the device's region does. What can't be read counts as no time at all.
+        if (!DateTime.TryParse(game_close_time, CultureInfo.InvariantCulture, out var closed) && !DateTime.TryParse(game_close_time, out closed)) closed = now;
+
+        var span = now - closed;
+        int seconds = (int)Math.Clamp(span.TotalSeconds, int.MinValue / 2, int.MaxValue / 2);
+        comback_second = comback_second_x2 = comback_second_bonus = comback_second_bonus_2 = comback_second_gem = seconds;
+        OffLineReward.instance.comback_second_bonus = seconds;
+
+        int hours = ((int[])[12, 10, 8, 6, 5, 4, 3]).FirstOrDefault(h => span.TotalHours >= h);
+        World.Log.Write(hours == 0 ? "0~3 hour come back" : $"{hours} hour come back!");
+        World.Log.Write("comback_second = " + seconds);
+    }
+
+    private void timers_repair()
+    {
+        now_x2_time = Math.Min(now_x2_time, x2_most);
+        if (x2_int != 2) x2_int = 1;
+        else not_negative("X2_TIME_PROGRESS", ref x2_time_progress);
+        if (bonus_time_act_chk == 1) not_negative("BONUS_TIME_PROGRESS", ref bonus_time_progress);
+        if (bonus_time_act_chk_2 == 1) not_negative("BONUS_TIME_PROGRESS_2", ref bonus_time_progress_2);
+        if (buy_gem_5500 == 1 && buy_gem_11000 == 1 && buy_gem_22000 == 1)
+        {
+            World.Store.Set("GEM_TIME_ACT_CHK", gem_time_act_chk = 1);
+            World.Store.Flush();
+        }
+
+        void not_negative(string key, ref int seconds)
+        {
+            if (seconds < 0) World.Store.Set(key, seconds = 0);
+        }
+    }
+
+    private void timers_resume()
+    {
+        if (x2_int == 2) x2_timer.Start(this);
+        if (bonus_time_act_chk == 1) bonus_timer.Start(this);
+        if (bonus_time_act_chk_2 == 1) bonus_timer_2.Start(this);
+        if (gem_time_act_chk == 1) gem_timer.Start(this);
+        if (blacksmith_making_now == 1) blacksmith_make_time_go();
+    }
+
+    private void timers_fold()
+    {
+        foreach (var timer in (Countdown[])[blacksmith_timer, x2_timer, bonus_timer, bonus_timer_2, gem_timer]) timer.Fold();
+    }
+
+    /// <summary>Grants half an hour of double attack.</summary>
+    public void x2_time_go_start()
+    {
+        comback_second_x2 = 0;
+        x2_int = 2;
+        bool idle = now_x2_time < 1;
+        if (idle)
+        {
+            now_x2_time = x2_grant;
+            x2_time_progress = 0;
+        }
+        else if ((now_x2_time += x2_grant) > x2_most)
+        {
+            x2_time_progress = Math.Max(0, x2_time_progress + x2_most - now_x2_time);
+            now_x2_time = x2_most;
+        }
+        // Stored together: a boost without its time would be over at the next start.
+        x2_store();
+        World.Store.Flush();
+
+        shop_script.instance.shop_item_get_set(0);
+        player_state_set();
+        if (idle) x2_timer.Start(this);
+        else World.Log.Write("now_x2_time:" + now_x2_time);
+    }
+
+    private void x2_end()
+    {
+        x2_int = 1;
+        x2_time_progress = now_x2_time = 0;
+        x2_store();
+        top_x2_obj.X = badge_parked;
+        sword_script.instance.damage_total_set();
+        sword_script.instance.player_hp_total_set();
+        battle_ui_script.hp_player_now = player_max_hp;
+        battle_ui_script.instance.hp_player_set();
+    }
+
+    private void x2_store()
+    {
+        World.Store.Set("X2_INT", x2_int);
+        World.Store.Set("NOW_X2_TIME", now_x2_time);
+        World.Store.Set("X2_TIME_PROGRESS", x2_time_progress);
+    }
+
+    /// <summary>Claims the free chest.</summary>
+    public void bonus_time_go()
+    {
+        bonus_claim(1);
+        World.Store.Set("BONUS_TIME_ACT_CHK", bonus_time_act_chk = 1);
+        World.Store.Set("BONUS_TIME_PROGRESS", 0);
+        bonus_ad_atk_btn_obj.Active = false;
+        bonus_timer.Restart(this);
+    }
+
+    /// <summary>Claims the chest that costs a video.</summary>
+    public void bonus_time_go_2_start()
+    {
+        bonus_claim(2);
+        World.Store.Set("BONUS_TIME_ACT_CHK_2", bonus_time_act_chk_2 = 1);
+        World.Store.Set("BONUS_TIME_PROGRESS_2", 0);
+        bonus_ad_atk_btn_obj_2.Active = false;
+        bonus_timer_2.Restart(this);
+    }
+
+    private void bonus_claim(int num)
+    {
+        reward_sounds();
+        bonus_pop_open(num);
+    }
+
+    /// <summary>All three gem packs are taken: they come back after a while. Asked again, it waits on.</summary>
+    public void gem_time_start()
+    {
+        if (gem_timer.Running) return;
+        World.Store.Set("GEM_TIME_ACT_CHK", gem_time_act_chk = 1);
+        World.Store.Set("GEM_TIME_PROGRESS", 0);
+        gem_timer.Restart(this);
+    }
+
+    public void blacksmith_make_time_go()
+    {
+        World.Store.Set("BLACKSMITH_MAKING_NOW", blacksmith_making_now = 1);
+        blacksmith_timer.Start(this);
+    }
+
+    private static void reward_sounds()
+    {
+        sound_script.sound_singleton.item_get_play();
+        sound_script.sound_singleton.get_achive_play();
+    }
 }

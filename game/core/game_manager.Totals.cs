@@ -3,5 +3,21 @@ namespace AshenBloom.Game;
 public sealed partial class game_manager
 {
     /// <summary>Rebuilds every total from the record, heals the hero and refreshes the screens.</summary>
-    public void player_state_set() { }
+    public void player_state_set()
+    {
+        var swords = sword_script.instance;
+        swords.item_total_set();
+        shop_script.instance.shop_set();
+        text_script.instance.stage_num_set();
+        swords.sword_now_set();
+        swords.damage_total_set();
+        swords.sword_atk_show();
+        swords.player_hp_total_set();
+        battle_ui_script.hp_player_now = player_max_hp;
+        battle_ui_script.instance.hp_player_set();
+        battle_ui_script.instance.player_exp_set();
+        get_total_set();
+        player_act.instance.friend_show_chk();
+        home_ui_script.instance.home_set(0);
+    }
 }

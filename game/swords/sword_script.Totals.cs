@@ -1,7 +1,56 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
 namespace AshenBloom.Game;
 
+// Turns swords, gear, perks and points into the hero's numbers.
+// Balance counts in single precision, from left to right: the order of factors is part of it.
 public sealed partial class sword_script
 {
+    private enum Bonus { Damage, HitPoints, Gold, Iron, Exp, CriticalRate, CriticalDamage, PetHeal, PetSkill, Defence }
+
+    // What the worn suit adds: so much a level, and so much at once
+    private static readonly (int Suit, Bonus Bonus, int Level, int Worn)[] suits =
+    [
+        (1, Bonus.HitPoints, 10, 50),
+        (2, Bonus.Damage, 10, 70),
+        (3, Bonus.Damage, 10, 40), (3, Bonus.HitPoints, 10, 40),
+        (4, Bonus.Gold, 10, 100), (4, Bonus.Iron, 10, 50),
+        (5, Bonus.Damage, 10, 100), (5, Bonus.Defence, 1, 10),
+        (6, Bonus.HitPoints, 10, 100), (6, Bonus.Defence, 1, 10),
+        (7, Bonus.Damage, 10, 100), (7, Bonus.CriticalDamage, 10, 100),
+        (8, Bonus.Damage, 10, 70), // and fever time
+        (9, Bonus.CriticalRate, 1, 20), (9, Bonus.CriticalDamage, 10, 200),
+        (10, Bonus.Damage, 10, 70), (10, Bonus.CriticalDamage, 10, 200),
+        (11, Bonus.Exp, 5, 50),
+        (12, Bonus.PetHeal, 5, 20), (12, Bonus.PetSkill, 10, 200),
+        (13, Bonus.Damage, 10, 80), (13, Bonus.HitPoints, 10, 80),
+        (14, Bonus.Damage, 10, 50), (14, Bonus.Gold, 10, 100),
+        (15, Bonus.Iron, 10, 100), (15, Bonus.Gold, 10, 50),
+        (16, Bonus.HitPoints, 10, 70), (16, Bonus.Exp, 5, 20),
+        (17, Bonus.Damage, 10, 100), (17, Bonus.PetSkill, 10, 100),
+        (18, Bonus.HitPoints, 10, 100), (18, Bonus.PetHeal, 5, 10),
+        (19, Bonus.Damage, 10, 70), (19, Bonus.CriticalRate, 1, 20),
+        (20, Bonus.Damage, 10, 500), (20, Bonus.CriticalRate, 1, 20), (20, Bonus.Defence, 1, 10),
+    ];
+
+    private static readonly long[] base_attack =
+    [
+        8, 17, 33, 57, 91, 141, 214, 319,
+        473, 696, 1020, 1491, 2177, 3173, 4622, 6729,
+        9792, 14246, 20722, 30137, 43827, 63732, 92673, 134752,
+        195933, 284889, 414228, 602283, 875710, 1273263, 1851294, 2691732,
+        3913704, 5690412, 8273691, 12029699, 17490818, 25431116, 36976063, 53762057,
+        78168373, 113654400, 165249983, 240268360, 349342756, 507933546, 738519638, 1073784669,
+        1561249629, 2270008571, 3300522100, 4798856825, 6977389068, 10144907414, 14750380897, 21446596570,
+        31182686577, 45338659628, 65921005610, 95847098614, 139358710133, 202623244421, 293803704410, 426015371395,
+        617722288522, 895697318357, 1298761111618, 1883203611845, 2730645237176, 3959435593905, 5741181611162, 8324713336185,
+    ];
+
+    private const int most_revivals = 1000;
+    private const float most_hits = 5;
+    private const decimal most_gold_counted = 1e28m;
+
     public static float auto_play_hit;
 
     // The sword computed last, which need not be the equipped one
@@ -14,9 +63,126 @@ public sealed partial class sword_script
     public int rebirth_bonus;
     public decimal hp_max;
 
-    public void item_total_set() { }
-    public void get_sword_total_count() { }
-    public void sword_atk_set(int num) { }
-    public void damage_total_set() { }
-    public void player_hp_total_set() { }
+    public void item_total_set()
+    {
+        auto_play_hit = (artifact_shop[3] == 1, artifact_lilith == 1) switch
+        {
+            (true, true) => 5,
+            (true, false) => 4,
+            (false, true) => 3,
+            _ => 2,
+        };
+        auto_play_hit += stat_cri * 0.01f;
+        auto_play_sec = 1 / auto_play_hit;
+        if (auto_play_sec < 1 / most_hits) (auto_play_sec, auto_play_hit) = (1 / most_hits, most_hits);
+
+        int rb = rebirth_bonus = Math.Min(revival_count, most_revivals) * (dark_revival_bonus_bool ? 2 : 1);
+        int[] a = artifact_level, e = enchant_level;
+
+        gold_bonus = 10 * rb + worn(Bonus.Gold) + dark_h_int + 50 * (a[15] + a[17] + a[20] + a[27]) + 100 * a[29] + stat_lucky + 10 * e['g'];
+        iron_bonus = 10 * rb + worn(Bonus.Iron) + 50 * (a[15] + a[16] + a[20] + a[28]) + stat_lucky + 10 * e['h'];
+        exp_bonus = worn(Bonus.Exp) + 5 * a[18] + 10 * e['i'];
+        cri_damage_bonus = worn(Bonus.CriticalDamage) + dark_g_int[2] + 30 * a[5] + 20 * e['f'];
+        cri_rate_bonus = worn(Bonus.CriticalRate) + a[7] + 5 * e['e'];
+        pet_heal_bonus = 15 * e['k'] + 2 * a[8] + worn(Bonus.PetHeal);
+        pet_skill_bonus = 15 * e['j'] + 30 * a[9] + worn(Bonus.PetSkill);
+        defense_bonus = 2 * a[14] + dark_f_int[2] + worn(Bonus.Defence);
+        sword_make_bonus = 3 * a[10];
+        upgrade_bonus = 3 * a[11] + 5 * e['l'];
+        revival_gem_bonus = 3 * a[19];
+        fever_time_bonus = (armor_now_num == 8 ? 0.1f * armor_level[8] + 1 : 0) + (0.2f * a[13] + 0.5f * e['d']);
+
+        damage_bonus = 100 * (a[1] + a[2] + a[32] + a[33]) + 70 * (a[5] + a[6] + a[7]) + 50 * (a[9] + a[13])
+            + 30 * (a[10] + a[11] + a[12] + a[17]) + 20 * (a[21] + a[23]) + 200 * a[30] + 12 * e['b'] + collection() * better_artifact_level[4];
+        damage_bonus += by_stage(5);
+        damage_bonus += by_level(7);
+        damage_bonus += 10 * rb;
+        damage_bonus += worn(Bonus.Damage);
+        damage_bonus += dark_d_int;
+        damage_bonus += dark_g_int[1];
+        damage_bonus += dark_o_int;
+
+        hp_bonus = 100 * (a[3] + a[4] + a[27] + a[28] + a[32] + a[33]) + 50 * (a[8] + a[14] + a[29])
+            + 30 * (a[6] + a[16] + a[18] + a[19]) + 20 * (a[22] + a[24]) + 70 * a[12] + 200 * a[31] + 10 * e['a'];
+        hp_bonus += by_stage(6);
+        hp_bonus += by_level(8);
+        hp_bonus += dark_e_int;
+        hp_bonus += dark_f_int[1];
+        hp_bonus += 10 * rb;
+        hp_bonus += worn(Bonus.HitPoints);
+    }
+
+    private static int worn(Bonus bonus)
+    {
+        int sum = 0;
+        foreach (var suit in suits)
+            if (suit.Suit == armor_now_num && suit.Bonus == bonus) sum += suit.Level * armor_level[suit.Suit] + suit.Worn;
+        return sum;
+    }
+
+    private static int by_stage(int shopItem) => artifact_shop[shopItem] == 1 ? Math.Min(2 * stage_num, 2000) : 0;
+    private static int by_level(int shopItem) => artifact_shop[shopItem] == 1 ? Math.Min(player_level, 4000) : 0;
+
+    // Percents of all suits, artifacts and swords that are found, added up
+    private int collection()
+    {
+        if (better_artifact_level[4] < 1) return 0;
+        get_sword_total_count();
+        return percent(letters(armor_save_string), 20) + percent(letters(treasure_script.treasure_save_string), 31) + percent(sword_get_total_int, 71);
+
+        static int percent(int found, float all) => Math.Min(100, (int)MathF.Floor(found / all * 100));
+        // The wardrobe fills its empty places with zeros.
+        static int letters(string found) => found.Count(letter => letter != '0');
+    }
+
+    public void get_sword_total_count() => sword_get_total_int = sword_level.Skip(1).Count(level => level != 0);
+
+    /// <summary>One sword's attack, what the next level adds, and what that costs.</summary>
+    public void sword_atk_set(int num)
+    {
+        if (num >= 0 && num < base_attack.Length) (sword_first_atk, sword_increase_level) = (base_attack[num], sword_level[num]);
+
+        sword_atk = attack(sword_increase_level);
+        damage_sword = sword_atk;
+        damage_next = attack(sword_increase_level + 1L);
+        damage_plus = damage_next - sword_atk;
+
+        upgrade_cost = limited((Int128)2 * sword_increase_level * (long)MathF.Round(damage_plus * 1.2f) + damage_plus);
+        upgrade_cost -= (long)MathF.Round(upgrade_bonus * 0.01f * upgrade_cost);
+
+        long attack(long level) => limited((Int128)sword_first_atk + (long)MathF.Round(sword_first_atk * 0.09f * (level * level) * 0.15f) + level);
+        static long limited(Int128 value) => (long)Int128.Min(value, long.MaxValue);
+    }
+
+    /// <summary>The hero's attack.</summary>
+    public void damage_total_set()
+    {
+        sword_atk_set(sword_now_num);
+        var stars = game_manager.instance.strengthen_sword_level_list;
+        if (stars.Count > 0)
+        {
+            int s = stars[sword_now_num];
+            damage_sword = plus(damage_sword, s <= 10 ? s * 0.02f : (s - 10) * 0.05f + 0.19999999f);
+        }
+
+        damage_total = plus(damage_sword, damage_bonus * 0.01f);
+        damage_total = Big.Add(damage_total, Big.Add(stat_atk, Big.Mul(damage_total, Big.From(stat_atk * 0.05f))));
+        if (better_artifact_level[12] >= 1)
+            damage_total = Big.Add(damage_total, Big.Mul(Math.Min(gold_total, most_gold_counted), Big.From(better_artifact_level[12] * 0.05f)));
+        damage_total = Big.Mul(damage_total, x2_int);
+
+        // The prologue shows the hero as he will be one day.
+        if (intro_chk == 0) (armor_now_main_Image.Index, weapon_now_main_Image.Index) = (2, 36);
+        summon_script.instance.summon_now_set();
+    }
+
+    public void player_hp_total_set()
+    {
+        decimal level = player_level, points = stat_hp;
+        hp_max = plus(level * level * 0.7m + (level + 29), hp_bonus * 0.01f);
+        hp_max = Big.Add(Big.Add(hp_max, points), Big.Mul(Big.Mul(hp_max, points), Big.From(stat_hp * 0.02f)));
+        player_max_hp = Big.Mul(hp_max, x2_int);
+    }
+
+    private static decimal plus(decimal amount, float share) => Big.Add(amount, Big.Mul(amount, Big.From(share)));
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using AshenBloom.Engine;
 
 // All state is static: one game at a time.
@@ -6,20 +7,52 @@ using AshenBloom.Engine;
 namespace AshenBloom.Game.Tests;
 
 /// <summary>A test of the rules: every one begins with a fresh game, without a window.</summary>
-public abstract class GameTest
+public abstract class GameTest : IDisposable
 {
-    protected readonly PreferenceStore store = new();
-    protected World world;
+    private readonly CultureInfo _culture = CultureInfo.CurrentCulture;
 
-    protected GameTest() => world = GameWorld.Create(Folder, store, seed: 1);
+    protected PreferenceStore store = new();
+    protected World world = null!;
 
-    protected static string Folder => GameWorld.FindFolder();
+    /// <summary>The device's clock at the start; it runs with the game.</summary>
+    protected DateTimeOffset clock = new(2026, 3, 14, 20, 0, 0, TimeSpan.FromHours(2));
+
+    protected GameTest() => Restart();
+
+    /// <summary>The program starts anew with what is in the store.</summary>
+    protected void Restart()
+    {
+        world?.Dispose();
+        world = GameWorld.Create(GameWorld.FindFolder(), store, seed: 1);
+        world.Time.Device = () => clock.AddSeconds(world.Time.Real);
+    }
 
     /// <summary>Opens the play scene, as the start button does.</summary>
-    protected void Play() => world.Open("play");
+    protected game_manager Play()
+    {
+        world.Open("play");
+        return game_manager.instance;
+    }
+
+    /// <summary>Closes the game, and plays again after a while.</summary>
+    protected game_manager PlayAgain(double after)
+    {
+        var closed = world.Time.Device();
+        world.Quit();
+        clock = closed.AddSeconds(after);
+        Restart();
+        return Play();
+    }
 
     protected void Run(double seconds)
     {
-        for (double done = 0; done < seconds - 1e-9; done += 1 / 60.0) world.Tick(1 / 60.0);
+        for (double end = world.Time.Real + seconds - 1e-6; world.Time.Real < end;) world.Tick(1 / 60.0);
+    }
+
+    public void Dispose()
+    {
+        CultureInfo.CurrentCulture = _culture;
+        world.Dispose();
+        GC.SuppressFinalize(this);
     }
 }

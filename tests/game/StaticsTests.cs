@@ -11,7 +11,7 @@ public class StaticsTests : GameTest
         home_ui_script.pop_open_name = "auto";
         player_act.boss_random_num = 17;
 
-        GameWorld.Create(Folder, store);
+        GameWorld.Create(GameWorld.FindFolder(), store);
 
         Assert.Equal((0m, 0, "", 20), (game_manager.gold_total, game_manager.sword_level[3], home_ui_script.pop_open_name, player_act.boss_random_num));
         Assert.Null(game_manager.instance);
