@@ -57,9 +57,11 @@ public class Picture : Visual
             box.Location = new(area.Left * size.X / area.Width, area.Top * size.Y / area.Height);
         }
 
+        // A frame that fills becomes shorter and keeps its round end; a picture is uncovered.
+        if (frame && Fill < 1) box = Part(box);
         bool changed = Flip || Fill < 1;
         if (changed) canvas.Save();
-        if (Fill < 1) canvas.ClipRect(Part(box));
+        if (!frame && Fill < 1) canvas.ClipRect(Part(box));
         if (Flip) canvas.Scale(-1, 1);
         if (frame) Pictures.Frame(canvas, sprite, box, Colours, alpha, tint);
         else Pictures.Draw(canvas, sprite, box, Colours, alpha, tint);

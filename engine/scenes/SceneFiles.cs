@@ -11,7 +11,7 @@ public sealed partial class SceneFiles
 {
     // What an element that uses a part says of the object itself, not of the part's inside.
     private static readonly HashSet<string> Own =
-        ["name", "at", "z", "scale", "turn", "alpha", "hidden", "press", "down", "up", "survives", "interactable"];
+        ["name", "at", "z", "scale", "turn", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
 
     private readonly string _folder;
     private readonly Dictionary<string, string> _scenes = [];
