@@ -51,14 +51,10 @@ public class Button : Control
     }
 }
 
-/// <summary>A switch that is on or off; what shows is up to two nodes or a picture list.</summary>
+/// <summary>A switch that is on or off. Pictures on it and directly below that have two sprites show the first for off, the second for on.</summary>
 public sealed class Toggle : Button
 {
     private bool _on;
-
-    /// <summary>Nodes shown for each state, where the scene names them.</summary>
-    public Node? OnMark { get; set; }
-    public Node? OffMark { get; set; }
 
     /// <summary>Raised on every change, by hand or by code.</summary>
     public event Action<bool>? Changed;
@@ -80,8 +76,14 @@ public sealed class Toggle : Button
     public void Show(bool on)
     {
         _on = on;
-        if (OnMark != null) OnMark.Active = on;
-        if (OffMark != null) OffMark.Active = !on;
+        if (Node == null) return;
+        Mark(Node);
+        foreach (var child in Node.Children) Mark(child);
+    }
+
+    private void Mark(Node node)
+    {
+        if (node.Get<Picture>() is { Sprites.Length: 2 } picture) picture.Index = _on ? 1 : 0;
     }
 
     protected internal override void Wake() => Show(_on);
