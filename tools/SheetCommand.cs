@@ -16,6 +16,7 @@ internal static class SheetCommand
               --cell 210x200        size of a cell
               --weapon "Ember Leaf" held in the hand, by name or number
         sheet swords out.png [from to]                       weapons, whole and broken
+        sheet hands out.png                                  the hero with every weapon, at rest, running, striking
         """;
 
     private static readonly string Folder = Assets.File("figures");
@@ -30,6 +31,7 @@ internal static class SheetCommand
             case ["figure", var name, var path, .. var options]: DrawFigure(name, path, options); break;
             case ["swords", var path]: DrawSwords(path, 0, 72); break;
             case ["swords", var path, var from, var to]: DrawSwords(path, int.Parse(from), int.Parse(to)); break;
+            case ["hands", var path]: DrawHands(path); break;
             default: Console.WriteLine(Help); break;
         }
     }
@@ -153,6 +155,32 @@ internal static class SheetCommand
             }
             paint.Color = SKColor.Parse("#F3E4C8");
             canvas.DrawText($"{from + i} {all[i].Look.Name}", x + 102, y + cell + 28, SKTextAlign.Left, Label, paint);
+        }
+        Save(picture, path);
+    }
+
+    private static void DrawHands(string path)
+    {
+        const int cell = 150, height = 170, columns = 4;
+        (string Animation, double Time)[] moments = [("idle", 0), ("run", 0.2), ("attack_1", 0.25)];
+        var all = Weapon.All(Folder);
+        using var picture = new SKBitmap(cell * moments.Length * columns, height * ((all.Length + columns - 1) / columns));
+        using var canvas = new SKCanvas(picture);
+        using var paint = new SKPaint { IsAntialias = true, Color = Ink };
+        canvas.Clear(SKColor.Parse("#A795AE"));
+        var figure = new Figure(FigureLook.Find(Folder, "tavish.mdefault"));
+        for (int i = 0; i < all.Length; i++)
+        {
+            float x = i % columns * cell * moments.Length, y = i / columns * height;
+            figure.Attach("weapon", all[i].Look.Hand);
+            foreach (var (m, moment) in moments.Index())
+            {
+                figure.Reset();
+                figure.Track.Set(moment.Animation, loop: true);
+                figure.Advance(moment.Time);
+                Draw(figure, canvas, x + (m + 0.5f) * cell, y + height - 22, 0.45f);
+            }
+            canvas.DrawText($"{i} {all[i].Look.Name}", x + 8, y + height - 4, SKTextAlign.Left, Label, paint);
         }
         Save(picture, path);
     }

@@ -6,7 +6,7 @@ namespace AshenBloom.Engine;
 public sealed class Weapon
 {
     private const float IconSize = 128;
-    private const float IconShaft = 66; // long shafts are cut short in icons, so that the head can be large
+    private const float IconShaft = 46; // long shafts are cut short in icons, so that the head can be large
 
     private static readonly Dictionary<string, Weapon[]> Racks = [];
 
@@ -22,10 +22,15 @@ public sealed class Weapon
     {
         lock (Racks)
         {
-            if (Racks.TryGetValue(folder, out var rack)) return rack;
-            var art = new WeaponArt(new WeaponPieces(Path.Combine(folder, "weapons.svg")));
-            return Racks[folder] = [.. WeaponLook.ReadAll(Path.Combine(folder, "swords.csv")).Select(look => new Weapon(look, art))];
+            if (!Racks.TryGetValue(folder, out var rack)) Racks[folder] = rack = Read(folder);
+            return rack;
         }
+    }
+
+    private static Weapon[] Read(string folder)
+    {
+        var art = new WeaponArt(new WeaponPieces(Path.Combine(folder, "weapons.svg")));
+        return [.. WeaponLook.ReadAll(Path.Combine(folder, "swords.csv")).Select(look => new Weapon(look, art))];
     }
 
     internal static void ForgetAll()
@@ -56,22 +61,24 @@ public sealed class Weapon
     public SKPicture DrawIcon(bool broken)
     {
         var look = Look with { Grip = MathF.Min(Look.Grip, IconShaft) };
-        void Turned(SKCanvas canvas)
+        void Turned(SKCanvas canvas, WeaponLook look)
         {
             canvas.RotateDegrees(45);
             if (broken) _art.DrawBroken(canvas, look);
             else _art.Draw(canvas, look);
         }
-        using var trial = new FigureParts([new FigureParts.Drawing("icon", SKRect.Create(-300, -300, 600, 600), Turned)], 0.5f);
+        // The weapon itself fills the square; its light and what flies around it may touch the edge.
+        var solid = look with { Glow = SKColor.Empty, Aura = "" };
+        using var trial = new FigureParts([new FigureParts.Drawing("icon", SKRect.Create(-300, -300, 600, 600), canvas => Turned(canvas, solid))], 0.5f);
         var ink = trial["icon"]!.Box;
+        float room = Look.Aura != "" && !broken ? IconSize - 14 : IconSize - 4;
 
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(SKRect.Create(IconSize, IconSize));
-        float scale = MathF.Min(1, IconSize / MathF.Max(ink.Width, ink.Height));
         canvas.Translate(IconSize / 2, IconSize / 2);
-        canvas.Scale(scale);
+        canvas.Scale(MathF.Min(1, room / MathF.Max(ink.Width, ink.Height)));
         canvas.Translate(-ink.MidX, -ink.MidY);
-        Turned(canvas);
+        Turned(canvas, look);
         return recorder.EndRecording();
     }
 }

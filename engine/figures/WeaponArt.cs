@@ -133,7 +133,9 @@ internal sealed class WeaponArt(WeaponPieces pieces)
         Rim(-depth, Mix(color, Plum, 0.45f));
         Rim(depth * 0.8f, Mix(color, SKColors.White, 0.6f));
 
-        using var line = Line(outline);
+        // Small things would drown in a full outline.
+        var box = path.TightBounds;
+        using var line = Line(MathF.Min(outline, 1.6f + MathF.Min(box.Width, box.Height) * 0.13f));
         canvas.DrawPath(path, line);
     }
 
@@ -158,7 +160,7 @@ internal sealed class WeaponArt(WeaponPieces pieces)
             float y = box.Bottom - box.Height * (0.16f + 0.15f * i), side = i % 2 == 0 ? 1 : -1;
             using var slice = Cut(all, y, 6);
             if (slice.IsEmpty) continue;
-            float x = side > 0 ? slice.TightBounds.Right + 3 : slice.TightBounds.Left - 3;
+            float x = side > 0 ? slice.TightBounds.Right + 2 : slice.TightBounds.Left - 2;
             float size = 1.15f - 0.09f * i;
             var place = SKMatrix.CreateTranslation(x, y).PreConcat(SKMatrix.CreateRotationDegrees(side * 24)).PreConcat(SKMatrix.CreateScale(side * size, size));
             foreach (var shape in pieces.Place("aura-" + look.Aura, place)) Shape(canvas, shape.Path, look.Glow, 2, 3.5f);

@@ -8,7 +8,7 @@ public sealed record WeaponLook(
     string Hand, string Name, string Blade, float Wide, float Long, SKColor Metal, string Guard, string End, SKColor Trim,
     float Grip, SKColor Wrap, SKColor Gem, SKColor Glow, string[] Marks, string Aura)
 {
-    public bool HasShaft => Grip > 50;
+    public bool HasShaft => Grip > 45;
 
     public static WeaponLook[] ReadAll(string path)
     {
