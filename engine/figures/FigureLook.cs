@@ -13,20 +13,16 @@ namespace AshenBloom.Engine;
 public sealed class FigureLook
 {
     private const string LastResort = "tavish.mdefault";
-    private const long MemoryLimit = 64 << 20;
-    private const long IdleTime = 20_000; // ms a look must have been out of sight before its pictures may go
 
     private static readonly Dictionary<(string Folder, string Name), FigureLook> All = [];
-    private static Task _lastBaking = Task.CompletedTask;
 
     private readonly string _folder, _file;
-    private FigureParts? _parts;
-    private Task<FigureParts>? _baking;
-    private long _lastUsed;
+    private readonly FigurePictures _pictures;
 
     private FigureLook(string folder, string name)
     {
         (_folder, Name) = (folder, name);
+        _pictures = new FigurePictures(Bake);
         string path = PathOf(name);
         _file = File.Exists(path) ? name : FindNearest(name);
         IsStandIn = _file != name;
@@ -86,46 +82,7 @@ public sealed class FigureLook
     }
 
     /// <summary>The parts, sharp enough for this many pixels per drawing unit; null while they are being made.</summary>
-    public FigureParts? Draw(float pixels)
-    {
-        _lastUsed = Environment.TickCount64;
-        if (_baking is { IsCompleted: true })
-        {
-            var done = _baking;
-            _baking = null;
-            Take(done.GetAwaiter().GetResult());
-        }
-        // Pictures may be drawn somewhat smaller than they are, not larger: turned parts need the spare pixels.
-        if (_baking == null && (_parts == null || _parts.Detail < pixels || _parts.Detail > pixels * 3))
-        {
-            float detail = StepAbove(pixels * 1.15f);
-            if (_parts?.Detail == detail) return _parts;
-            if (!Background) Take(Bake(detail));
-            // One after the other, so that many new figures at once don't fill the memory.
-            else _lastBaking = _baking = _lastBaking.ContinueWith(_ => Bake(detail), TaskScheduler.Default);
-        }
-        return _parts;
-    }
-
-    private void Take(FigureParts parts)
-    {
-        _parts?.Dispose();
-        _parts = parts;
-
-        FigureLook[] all;
-        lock (All) all = [.. All.Values];
-        long total = all.Sum(l => (long)(l._parts?.Bytes ?? 0)), now = Environment.TickCount64;
-        foreach (var look in all.Where(l => l._parts != null && now - l._lastUsed > IdleTime).OrderBy(l => l._lastUsed))
-        {
-            if (total <= MemoryLimit) break;
-            total -= look._parts!.Bytes;
-            look._parts.Dispose();
-            look._parts = null;
-        }
-    }
-
-    // Few steps, so that a moving camera doesn't ask for new pictures all the time.
-    internal static float StepAbove(float pixels) => MathF.Min(4, MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels) * 2) / 2));
+    public FigureParts? Draw(float pixels) => _pictures.Take(pixels);
 
     private string PathOf(string name) => Path.Combine(_folder, "looks", name + ".svg");
 

@@ -5,15 +5,22 @@ namespace AshenBloom.Engine;
 /// <summary>A weapon of the table, drawn when first seen and shared by all who show it.</summary>
 public sealed class Weapon
 {
+    /// <summary>Weapons are pictures as well: "weapons/36" is sword 36, "weapons/36-broken" what is found of it.</summary>
+    internal const string Icons = "weapons/";
+
     private const float IconSize = 128;
     private const float IconShaft = 46; // long shafts are cut short in icons, so that the head can be large
 
     private static readonly Dictionary<string, Weapon[]> Racks = [];
 
     private readonly WeaponArt _art;
-    private FigureParts? _parts;
+    private readonly FigurePictures _pictures;
 
-    private Weapon(WeaponLook look, WeaponArt art) => (Look, _art) = (look, art);
+    private Weapon(WeaponLook look, WeaponArt art)
+    {
+        (Look, _art) = (look, art);
+        _pictures = new FigurePictures(detail => new FigureParts([new FigureParts.Drawing("whole", WeaponArt.Area, canvas => art.Draw(canvas, look))], detail));
+    }
 
     public WeaponLook Look { get; }
 
@@ -47,14 +54,14 @@ public sealed class Weapon
     }
 
     /// <summary>The weapon as it lies in a hand, its grip at 0,0, sharp enough for this many pixels per unit.</summary>
-    public FigurePart? Draw(float pixels)
+    public FigurePart? Draw(float pixels) => _pictures.Take(pixels)?["whole"];
+
+    /// <summary>The picture of this name, null if there is no such weapon.</summary>
+    internal static SKPicture? DrawIcon(string name)
     {
-        if (_parts == null || _parts.Detail < pixels || _parts.Detail > pixels * 3)
-        {
-            _parts?.Dispose();
-            _parts = new FigureParts([new FigureParts.Drawing("whole", WeaponArt.Area, canvas => _art.Draw(canvas, Look))], FigureLook.StepAbove(pixels * 1.15f));
-        }
-        return _parts["whole"];
+        string[] words = name[Icons.Length..].Split('-');
+        var all = All(Assets.File("figures"));
+        return int.TryParse(words[0], out int number) && number >= 0 && number < all.Length ? all[number].DrawIcon(words[^1] == "broken") : null;
     }
 
     /// <summary>The weapon in a square, blade towards the upper right.</summary>

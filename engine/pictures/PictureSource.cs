@@ -28,6 +28,9 @@ internal sealed partial class PictureSource
         public long Bytes => Image == null ? 0 : 4L * Width * Height;
     }
 
+    /// <summary>A picture that the program draws itself.</summary>
+    public PictureSource(SKPicture drawn) => (_picture, Area) = (drawn, drawn.CullRect);
+
     public PictureSource(string? svg, string swaps)
     {
         svg = Colours.Swap(svg ?? StandIn, swaps);

@@ -118,6 +118,7 @@ public static class Pictures
         try
         {
             if (File.Exists(path)) return new PictureSource(File.ReadAllText(path), swaps);
+            if (name.StartsWith(Weapon.Icons) && Weapon.DrawIcon(name) is { } icon) return new PictureSource(icon);
             if (Absent.TryAdd(name, true)) Assets.Report($"No picture {name}");
         }
         catch (Exception fault) when (fault is IOException or System.Xml.XmlException or InvalidDataException)

@@ -71,4 +71,28 @@ public sealed class FigureViewTests
         // A part that no slot carries would never be seen.
         Assert.DoesNotContain(parts.Names, p => look.Rig.Slots.All(s => s.Name != p.Split('.')[0]));
     }
+
+    [Fact]
+    public void EveryWeaponFitsTheHandAndHasItsOwnPictures()
+    {
+        string folder = Assets.File("figures");
+        var all = Weapon.All(folder);
+        Assert.Equal(72, all.Length);
+        // These two swords go by each other's name in the hand.
+        Assert.Equal((all[63], all[65]), (Weapon.Find(folder, "weapon/065"), Weapon.Find(folder, "weapon/063")));
+        Assert.Equal(72, all.Select(w => w.Look.Hand).Distinct().Count());
+
+        var seen = new HashSet<string>();
+        foreach (int number in Enumerable.Range(0, 72))
+        {
+            Assert.NotNull(all[number].Draw(0.25f));
+            foreach (string name in (string[])[$"weapons/{number}", $"weapons/{number}-broken"])
+            {
+                using var picture = new SKBitmap(32, 32);
+                using (var canvas = new SKCanvas(picture)) Pictures.Draw(canvas, name, new SKRect(0, 0, 32, 32));
+                Assert.True(seen.Add(Convert.ToHexString(picture.GetPixelSpan())), name);
+            }
+        }
+        Assert.DoesNotContain(Pictures.Missing, m => m.StartsWith("weapons"));
+    }
 }

@@ -1,0 +1,61 @@
+namespace AshenBloom.Engine;
+
+/// <summary>Keeps the pictures of one look or weapon at the sharpness that is needed, and lets them go when nobody looks.</summary>
+internal sealed class FigurePictures(Func<float, FigureParts> bake)
+{
+    private const long MemoryLimit = 64 << 20;
+    private const long IdleTime = 20_000; // ms out of sight before pictures may go
+
+    private static readonly List<FigurePictures> Filled = [];
+    private static Task _lastBaking = Task.CompletedTask;
+
+    private FigureParts? _parts;
+    private Task<FigureParts>? _baking;
+    private long _lastUsed, _lastNeeded; // drawn at all; drawn so large that the detail was of use
+
+    /// <summary>The parts, sharp enough for this many pixels per drawing unit; null while they are being made.</summary>
+    public FigureParts? Take(float pixels)
+    {
+        long now = _lastUsed = Environment.TickCount64;
+        if (_baking is { IsCompleted: true })
+        {
+            Keep(_baking.GetAwaiter().GetResult());
+            _baking = null;
+        }
+        if (_parts == null || _parts.Detail < pixels * 3) _lastNeeded = now;
+
+        // Pictures may be drawn smaller than they are, not larger: turned parts need the spare pixels.
+        if (_baking == null && (_parts == null || _parts.Detail < pixels || now - _lastNeeded > IdleTime))
+        {
+            // Few steps, so that a moving camera doesn't ask for new pictures all the time.
+            float detail = MathF.Min(4, MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels * 1.15f) * 2) / 2));
+            if (_parts?.Detail == detail) return _parts;
+            if (FigureLook.Background) Start(detail);
+            else Keep(bake(detail));
+        }
+        return _parts;
+    }
+
+    // One after the other, so that many new figures at once don't fill the memory.
+    private void Start(float detail) => _lastBaking = _baking = _lastBaking.ContinueWith(_ => bake(detail), TaskScheduler.Default);
+
+    private void Keep(FigureParts parts)
+    {
+        lock (Filled)
+        {
+            if (_parts == null) Filled.Add(this);
+            _parts?.Dispose();
+            _parts = parts;
+
+            long total = Filled.Sum(p => (long)p._parts!.Bytes), now = Environment.TickCount64;
+            foreach (var idle in Filled.Where(p => now - p._lastUsed > IdleTime).OrderBy(p => p._lastUsed).ToArray())
+            {
+                if (total <= MemoryLimit) break;
+                total -= idle._parts!.Bytes;
+                idle._parts.Dispose();
+                idle._parts = null;
+                Filled.Remove(idle);
+            }
+        }
+    }
+}
