@@ -9,11 +9,6 @@ public sealed partial class gold_get_script : Single<gold_get_script>
     public static bool new_home_armor_bool, new_home_summon_bool;
     public static float drop_wait_time_normal = 2;
 
-    public void gold_total_set() { }
-    public void iron_total_set() { }
-    public void key_total_set() { }
-    public void gem_total_set() { }
-    public void red_gem_total_set() { }
 
     public void item_drop() { }
     public void dungeon_drop() { }
