@@ -2,7 +2,7 @@ using AshenBloom.Engine;
 
 namespace AshenBloom;
 
-/// <summary>While the game runs from its source tree, a saved scene file or picture shows at once.</summary>
+/// <summary>While the game runs from its source tree, a saved scene file, picture or figure shows at once.</summary>
 internal sealed class LiveFiles : IDisposable
 {
     // Editors write a file in several goes.
@@ -34,9 +34,14 @@ internal sealed class LiveFiles : IDisposable
         return watcher;
     }
 
+    private bool IsFigure(string file) => file.StartsWith(Path.Combine(_world.Assets, "figures"), StringComparison.Ordinal);
+
+    private static bool IsScene(string file) =>
+        file.EndsWith(".scene.xml", StringComparison.Ordinal) || file.EndsWith(".parts.xml", StringComparison.Ordinal);
+
     private void Note(string file)
     {
-        if (!file.EndsWith(".svg", StringComparison.Ordinal) && !file.EndsWith(".scene.xml", StringComparison.Ordinal) && !file.EndsWith(".parts.xml", StringComparison.Ordinal)) return;
+        if (!IsFigure(file) && !file.EndsWith(".svg", StringComparison.Ordinal) && !IsScene(file)) return;
         lock (_changed) _changed.Add(file);
         _timer.Change(Calm, Timeout.InfiniteTimeSpan);
     }
@@ -51,7 +56,8 @@ internal sealed class LiveFiles : IDisposable
         }
         foreach (var picture in files.Where(f => f.EndsWith(".svg", StringComparison.Ordinal)))
             Pictures.Reload(Path.ChangeExtension(Path.GetRelativePath(_world.Assets, picture), null).Replace('\\', '/'));
-        if (files.All(f => f.EndsWith(".svg", StringComparison.Ordinal))) return;
+        if (files.Any(IsFigure)) FigureLook.Reload();
+        if (!files.Any(IsScene)) return;
         try
         {
             if (_world.Scenes!.Refresh(_world)) return;

@@ -67,6 +67,7 @@ internal static unsafe partial class Program
         using var world = GameWorld.Create(GameWorld.FindFolder(), store);
         world.Log.Written += log.Write;
         Assets.Report = world.Log.Once;
+        FigureLook.Background = true;
         world.Developer = options.Developer;
         world.Device.Language = SystemLanguage() ?? world.Device.Language;
         world.TakeThread();

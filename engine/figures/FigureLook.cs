@@ -86,9 +86,12 @@ public sealed class FigureLook
 
     private string PathOf(string name) => Path.Combine(_folder, "looks", name + ".svg");
 
-    /// <summary>The look whose name begins most alike: another skin of the figure, else of its family.</summary>
+    /// <summary>The figure's usual clothes, else the look whose name begins most alike.</summary>
     private string FindNearest(string name)
     {
+        string usual = name.Split('.')[0] + ".default";
+        if (File.Exists(PathOf(usual))) return usual;
+
         int Alike(string other) => name.Zip(other).TakeWhile(c => c.First == c.Second).Count();
         var nearest = Directory.GetFiles(Path.Combine(_folder, "looks"), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f))
             .Order(StringComparer.Ordinal).MaxBy(Alike);

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Xml;
 using SkiaSharp;
 
 namespace AshenBloom.Engine;
@@ -18,7 +20,7 @@ public sealed class FigureView : Visual
     public string Figure { get; set => Change(ref field, value); } = "tavish";
 
     /// <summary>The second half: what they wear. It changes in the middle of a movement.</summary>
-    public string Skin { get; set => Change(ref field, value); } = "mdefault";
+    public string Skin { get; set => Change(ref field, value); } = "default";
 
     /// <summary>Name of the running animation, "" if there is none. Setting it starts a loop.</summary>
     public string Animation
@@ -78,7 +80,12 @@ public sealed class FigureView : Visual
     private void Dress()
     {
         _version = FigureLook.Version;
-        _figure!.Dress(FindLook());
+        try { _figure!.Dress(FindLook()); }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or JsonException or XmlException)
+        {
+            // Somebody is working on the file; the figure keeps what it wore.
+            Assets.Report($"{Figure}.{Skin} can't be read: {fault.Message}");
+        }
     }
 
     private FigureLook FindLook() => FigureLook.Find(Assets.File("figures"), Figure + "." + Skin);

@@ -19,7 +19,8 @@ public static class Pictures
     private static readonly ConcurrentDictionary<uint, SKColorFilter> Tints = [];
     private static readonly Lock Gate = new();
     private static readonly SKPaint Paint = new();
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Exact = new(SKFilterMode.Nearest);
+    // No mipmaps: without a graphics card they take twenty times as long, and the copies are close to the wanted size.
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Exact = new(SKFilterMode.Nearest);
     private static long _kept;
 
     /// <summary>Names that were asked for and have no file.</summary>

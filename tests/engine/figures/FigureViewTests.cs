@@ -36,7 +36,7 @@ public sealed class FigureViewTests
     public void DrawingAllocatesNothing()
     {
         using var world = new World("", new PreferenceStore());
-        var view = new Node(world, "hero", world.Root).Add(new FigureView());
+        var view = new Node(world, "hero", world.Root).Add(new FigureView { Skin = "mdefault" });
         view.Animation = "run";
         view.Attach("weapon", "weapon/003");
         view.Alpha = 0.5f;
