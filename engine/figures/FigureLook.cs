@@ -12,11 +12,15 @@ namespace AshenBloom.Engine;
 /// </summary>
 public sealed class FigureLook
 {
+    /// <summary>Faces are pictures as well: "faces/slime.frog" is the round portrait of that look.</summary>
+    internal const string Faces = "faces/";
+
     private const string LastResort = "tavish.mdefault";
 
     private static readonly Dictionary<(string Folder, string Name), FigureLook> All = [];
 
     private readonly string _folder, _file;
+    private readonly string? _face;
     private readonly FigurePictures _pictures;
 
     private FigureLook(string folder, string name)
@@ -30,12 +34,13 @@ public sealed class FigureLook
 
         // The file's head says all that is needed before anything is drawn; what it leaves out, its base says.
         string? rig = null, scale = null;
-        for (string? next = _file; next != null && (rig == null || scale == null);)
+        for (string? next = _file; next != null;)
         {
             using var reader = XmlReader.Create(PathOf(next));
             reader.MoveToContent();
             rig ??= reader.GetAttribute("data-rig");
             scale ??= reader.GetAttribute("data-scale");
+            _face ??= reader.GetAttribute("data-face");
             next = reader.GetAttribute("data-base");
         }
         Rig = FigureRig.Find(Path.Combine(folder, "rigs", (rig ?? throw new InvalidDataException($"{_file}.svg names no data-rig.")) + ".json"));
@@ -83,6 +88,34 @@ public sealed class FigureLook
 
     /// <summary>The parts, sharp enough for this many pixels per drawing unit; null while they are being made.</summary>
     public FigureParts? Draw(float pixels) => _pictures.Take(pixels);
+
+    /// <summary>The portrait of this name, null if the look isn't there or marks no face.</summary>
+    internal static SKPicture? DrawFace(string name)
+    {
+        var look = Find(Assets.File("figures"), name[Faces.Length..]);
+        return look._face == null || look.IsStandIn ? null : look.DrawFace(ReadNumbers(look._face));
+    }
+
+    private SKPicture DrawFace(float[] square)
+    {
+        var (left, top, width) = (square[0], square[1], square[2]);
+        var parts = ReadDrawings().ToDictionary(d => d.Id);
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(width, width));
+        using var circle = new SKRoundRect(SKRect.Create(width, width), width / 2);
+        canvas.ClipRoundRect(circle, antialias: true);
+        foreach (var slot in Rig.Slots)
+        {
+            if (!parts.TryGetValue(slot.Name, out var part)) continue;
+            canvas.Save();
+            canvas.Translate(-left, -top);
+            part.Draw(canvas);
+            canvas.Restore();
+        }
+        return recorder.EndRecording();
+    }
+
+    private static float[] ReadNumbers(string text) => [.. text.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     private string PathOf(string name) => Path.Combine(_folder, "looks", name + ".svg");
 
@@ -134,7 +167,7 @@ public sealed class FigureLook
 
     private static FigureParts.Drawing ReadDrawing(string id, XElement group)
     {
-        var view = group.Attribute("viewBox")!.Value.Split(' ').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        var view = ReadNumbers(group.Attribute("viewBox")!.Value);
         return new FigureParts.Drawing(id, SKRect.Create(view[0], view[1], view[2], view[3]), canvas =>
         {
             using var svg = new SKSvg();

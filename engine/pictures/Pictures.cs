@@ -120,6 +120,7 @@ public static class Pictures
         {
             if (File.Exists(path)) return new PictureSource(File.ReadAllText(path), swaps);
             if (name.StartsWith(Weapon.Icons) && Weapon.DrawIcon(name) is { } icon) return new PictureSource(icon);
+            if (name.StartsWith(FigureLook.Faces) && FigureLook.DrawFace(name) is { } face) return new PictureSource(face);
             if (Absent.TryAdd(name, true)) Assets.Report($"No picture {name}");
         }
         catch (Exception fault) when (fault is IOException or System.Xml.XmlException or InvalidDataException)

@@ -73,6 +73,18 @@ public sealed class FigureViewTests
     }
 
     [Fact]
+    public void ALookLendsItsFaceAsARoundPicture()
+    {
+        using var picture = new SKBitmap(64, 64);
+        using (var canvas = new SKCanvas(picture)) Pictures.Draw(canvas, "faces/slime.slime", new SKRect(0, 0, 64, 64));
+        Assert.Equal(0, picture.GetPixel(1, 62).Alpha);   // the body goes on here, outside the circle
+        Assert.Equal(255, picture.GetPixel(32, 50).Alpha);
+        Assert.DoesNotContain("faces/slime.slime", Pictures.Missing);
+        using (var canvas = new SKCanvas(picture)) Pictures.Draw(canvas, "faces/slime.nobody", new SKRect(0, 0, 64, 64));
+        Assert.Contains("faces/slime.nobody", Pictures.Missing);
+    }
+
+    [Fact]
     public void EveryWeaponFitsTheHandAndHasItsOwnPictures()
     {
         string folder = Assets.File("figures");
