@@ -24,6 +24,8 @@ public sealed partial class World : IDisposable
         Keys = new Keys();
         Mixer = new Mixer(Assets, Log.Error);
         Root = new Node(this, "root");
+        // The first picture takes long, whichever it is: it's read while the scene is put together.
+        Pictures.Preload([("ui/button", "")]);
     }
 
     /// <summary>Holds "assets" and, with the scene files and tables, "game".</summary>

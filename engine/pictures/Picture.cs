@@ -66,6 +66,13 @@ public class Picture : Visual
         if (frame) Pictures.Frame(canvas, sprite, box, Colours, alpha, tint);
         else Pictures.Draw(canvas, sprite, box, Colours, alpha, tint);
         if (changed) canvas.Restore();
+        if (brush.World.Developer && Pictures.IsMissing(sprite)) Mark(canvas, sprite, size);
+    }
+
+    private static void Mark(SKCanvas canvas, string name, Vector2 size)
+    {
+        using var text = new TextLayout(name, TextStyle.Named("danger"), new(14, Width: Math.Max(size.X, 40)));
+        text.Draw(canvas, 0, 0);
     }
 
     private Vector2 Fit(SKSize own)

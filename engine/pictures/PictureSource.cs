@@ -1,23 +1,16 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace AshenBloom.Engine;
 
-/// <summary>One picture file in one set of colours, and the pixel copies made of it so far.</summary>
-internal sealed partial class PictureSource
+/// <summary>One picture in one set of colours, and the pixel copies made of it so far.</summary>
+internal sealed class PictureSource(PictureFile file, string swaps)
 {
-    private const string StandIn = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" data-slice="16"><rect x="2" y="2" width="44" height="44" rx="12" fill="#6E6478" fill-opacity=".35"/></svg>""";
+    // Its reading is the slow part, so it waits for the first drawing or for a preload.
+    private readonly Lazy<SKPicture> _shapes = new(() => Read(file, swaps));
 
-    private readonly SKPicture _picture;
-    public readonly SKRect Area;
-    public readonly float SliceX, SliceY;
-
-    /// <summary>The upper left corner, seen from the file's own origin.</summary>
-    public readonly SKPoint Corner;
-
-    public readonly List<Copy> Copies = [];
+    public PictureFile File => file;
+    public List<Copy> Copies { get; } = [];
 
     /// <summary>The picture at one size in pixels; made when that size is wanted again.</summary>
     public sealed class Copy(int width, int height)
@@ -28,27 +21,28 @@ internal sealed partial class PictureSource
         public long Bytes => Image == null ? 0 : 4L * Width * Height;
     }
 
-    /// <summary>A picture that the program draws itself.</summary>
-    public PictureSource(SKPicture drawn) => (_picture, Area) = (drawn, drawn.CullRect);
+    public void Prepare() => _ = _shapes.Value;
 
-    public PictureSource(string? svg, string swaps)
+    private static SKPicture Read(PictureFile file, string swaps)
     {
-        svg = Colours.Swap(svg ?? StandIn, swaps);
-        using var reader = new SKSvg();
-        // The reader owns what it returns, so the drawing is recorded once more to outlive it.
-        var drawn = reader.FromSvg(svg) ?? throw new InvalidDataException("An empty picture");
-        Area = drawn.CullRect;
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(Area).DrawPicture(drawn);
-        _picture = recorder.EndRecording();
-        var corner = ViewBox().Match(svg);
-        if (corner.Success)
-            Corner = new SKPoint(float.Parse(corner.Groups[1].Value, CultureInfo.InvariantCulture), float.Parse(corner.Groups[2].Value, CultureInfo.InvariantCulture));
-        var slice = Slice().Match(svg);
-        if (!slice.Success) return;
-        var corners = slice.Groups[1].Value.Split(' ');
-        SliceX = float.Parse(corners[0], CultureInfo.InvariantCulture);
-        SliceY = float.Parse(corners[^1], CultureInfo.InvariantCulture);
+        var canvas = recorder.BeginRecording(SKRect.Create(file.Area.Size));
+        try
+        {
+            using var reader = new SKSvg();
+            // The reader owns what it returns, so the drawing is recorded once more to outlive it.
+            if ((file.Drawn ?? reader.FromSvg(file.IsMissing ? file.Svg : Colours.Swap(file.Svg, swaps))) is { } drawn)
+            {
+                canvas.Scale(file.Area.Width / drawn.CullRect.Width, file.Area.Height / drawn.CullRect.Height);
+                canvas.Translate(-drawn.CullRect.Left, -drawn.CullRect.Top);
+                canvas.DrawPicture(drawn);
+            }
+        }
+        catch (System.Xml.XmlException fault)
+        {
+            Assets.Report($"A picture can't be drawn: {fault.Message}");
+        }
+        return recorder.EndRecording();
     }
 
     /// <summary>Draws the shapes themselves: sharp at any size, but slower than a copy.</summary>
@@ -57,9 +51,8 @@ internal sealed partial class PictureSource
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.Left, box.Top);
-        canvas.Scale(box.Width / Area.Width, box.Height / Area.Height);
-        canvas.Translate(-Area.Left, -Area.Top);
-        canvas.DrawPicture(_picture, paint);
+        canvas.Scale(box.Width / file.Area.Width, box.Height / file.Area.Height);
+        canvas.DrawPicture(_shapes.Value, paint);
         canvas.Restore();
     }
 
@@ -69,10 +62,4 @@ internal sealed partial class PictureSource
         DrawShapes(surface.Canvas, new SKRect(0, 0, width, height), null);
         return surface.Snapshot();
     }
-
-    [GeneratedRegex(@"viewBox=""(\S+) (\S+)")]
-    private static partial Regex ViewBox();
-
-    [GeneratedRegex("data-slice=\"([^\"]+)\"")]
-    private static partial Regex Slice();
 }

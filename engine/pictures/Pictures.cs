@@ -14,7 +14,8 @@ public static class Pictures
     private const int InUse = 3000; // ms
     private const int LargestCopy = 4096; // pixels
 
-    private static readonly ConcurrentDictionary<(string Name, string Swaps), Lazy<PictureSource>> Sources = [];
+    private static readonly ConcurrentDictionary<string, PictureFile> Files = [];
+    private static readonly ConcurrentDictionary<(string Name, string Swaps), PictureSource> Sources = [];
     private static readonly ConcurrentDictionary<string, bool> Absent = [];
     private static readonly ConcurrentDictionary<uint, SKColorFilter> Tints = [];
     private static readonly Lock Gate = new();
@@ -26,23 +27,22 @@ public static class Pictures
     /// <summary>Names that were asked for and have no file.</summary>
     public static IReadOnlyCollection<string> Missing => [.. Absent.Keys.Order()];
 
+    public static bool IsMissing(string name) => Find(name).IsMissing;
+
     /// <summary>The size a picture was drawn for, in units.</summary>
-    public static SKSize Size(string name) => Source(name, "").Area.Size;
+    public static SKSize Size(string name) => Find(name).Area.Size;
 
     /// <summary>Whether its corners keep their shape when it is stretched.</summary>
-    public static bool IsFrame(string name) => Source(name, "").SliceX > 0;
+    public static bool IsFrame(string name) => Find(name).SliceX > 0;
 
     /// <summary>Where a picture lies around its file's own origin.</summary>
-    public static SKRect Area(string name) => Source(name, "") is var source ? SKRect.Create(source.Corner, source.Area.Size) : default;
+    public static SKRect Area(string name) => Find(name).Area;
 
     /// <summary>Reads pictures beside the running game, so that their first showing doesn't wait.</summary>
-    public static Task Preload(IEnumerable<string> names)
+    public static Task Preload(IEnumerable<(string Name, string Colours)> pictures)
     {
-        var list = names.ToArray();
-        return Task.Run(() =>
-        {
-            foreach (var name in list) Source(name, "");
-        });
+        var wanted = pictures.Distinct().ToArray();
+        return Task.Run(() => Parallel.ForEach(Partitioner.Create(wanted, loadBalance: true), new ParallelOptions { MaxDegreeOfParallelism = 4 }, p => Source(p.Name, p.Colours).Prepare()));
     }
 
     /// <summary>Forgets a picture, so that the changed file shows with the next frame.</summary>
@@ -50,11 +50,13 @@ public static class Pictures
     {
         lock (Gate)
         {
+            bool all = name == "ui/colours";
+            if (all) Colours.Reload();
             Absent.TryRemove(name, out _);
-            if (name == "ui/colours") Colours.Reload();
-            foreach (var key in Sources.Keys.Where(k => k.Name.Split(':')[0] == name || name == "ui/colours"))
-                if (Sources.TryRemove(key, out var old) && old.IsValueCreated)
-                    foreach (var copy in old.Value.Copies) Drop(copy);
+            foreach (var key in Files.Keys.Where(k => all || k.Split(':')[0] == name)) Files.TryRemove(key, out _);
+            foreach (var key in Sources.Keys.Where(k => all || k.Name.Split(':')[0] == name))
+                if (Sources.TryRemove(key, out var old))
+                    foreach (var copy in old.Copies) Drop(copy);
         }
     }
 
@@ -70,7 +72,7 @@ public static class Pictures
         lock (Gate)
         {
             Prepare(alpha, tint);
-            var copy = Find(source, width, height, atOnce: false);
+            var copy = Choose(source, width, height, atOnce: false);
             if (copy is { Image: { } image })
                 canvas.DrawImage(image, box, copy.Width == width && copy.Height == height && grid.Upright ? Exact : Smooth, Paint);
             else source.DrawShapes(canvas, box, alpha < 1 || tint != null ? Paint : null);
@@ -81,22 +83,22 @@ public static class Pictures
     public static void Frame(SKCanvas canvas, string name, SKRect box, string swaps = "", float alpha = 1, SKColor? tint = null)
     {
         var source = Source(name, swaps);
-        if (source.SliceX == 0) { Draw(canvas, name, box, swaps, alpha, tint); return; }
+        if (source.File.SliceX == 0) { Draw(canvas, name, box, swaps, alpha, tint); return; }
         var grid = new PixelGrid(canvas);
         if (grid.Empty || alpha <= 0 || box.Width <= 0 || box.Height <= 0) return;
 
         // A frame smaller than its two corners gets smaller corners, so that they never cross.
-        float shrink = Math.Min(1, Math.Min(box.Width / (2 * source.SliceX + 2), box.Height / (2 * source.SliceY + 2)));
+        float shrink = Math.Min(1, Math.Min(box.Width / (2 * source.File.SliceX + 2), box.Height / (2 * source.File.SliceY + 2)));
         // The corners are whole pixels: they set the exact scale of the copy.
-        float longest = Math.Max(source.SliceX, source.SliceY);
+        float longest = Math.Max(source.File.SliceX, source.File.SliceY);
         float scale = Math.Max(1, MathF.Round(longest * shrink * Math.Min(grid.ScaleX, grid.ScaleY))) / longest;
-        int cornerX = PixelGrid.Pixels(source.SliceX, scale), cornerY = PixelGrid.Pixels(source.SliceY, scale);
-        int width = Math.Max(2 * cornerX + 1, PixelGrid.Pixels(source.Area.Width, scale)), height = Math.Max(2 * cornerY + 1, PixelGrid.Pixels(source.Area.Height, scale));
+        int cornerX = PixelGrid.Pixels(source.File.SliceX, scale), cornerY = PixelGrid.Pixels(source.File.SliceY, scale);
+        int width = Math.Max(2 * cornerX + 1, PixelGrid.Pixels(source.File.Area.Width, scale)), height = Math.Max(2 * cornerY + 1, PixelGrid.Pixels(source.File.Area.Height, scale));
         var pixels = new SKRect(0, 0, Math.Max(PixelGrid.Pixels(box.Width, grid.ScaleX), 2 * cornerX), Math.Max(PixelGrid.Pixels(box.Height, grid.ScaleY), 2 * cornerY));
         lock (Gate)
         {
             Prepare(alpha, tint);
-            var image = Find(source, width, height, atOnce: true)!.Image!;
+            var image = Choose(source, width, height, atOnce: true)!.Image!;
             canvas.Save();
             canvas.Translate(grid.SnapX(box.Left), grid.SnapY(box.Top));
             canvas.Scale(1 / grid.ScaleX, 1 / grid.ScaleY);
@@ -107,34 +109,41 @@ public static class Pictures
 
     private static PictureSource Source(string name, string swaps)
     {
-        if (Sources.TryGetValue((name, swaps), out var known)) return known.Value;
+        if (Sources.TryGetValue((name, swaps), out var known)) return known;
         int colon = name.IndexOf(':');
-        var (file, colours) = colon < 0 ? (name, swaps) : (name[..colon], $"{name[(colon + 1)..].Replace(',', ' ')} {swaps}");
-        return Sources.GetOrAdd((name, swaps), _ => new Lazy<PictureSource>(() => Read(file, colours))).Value;
+        string own = colon < 0 ? "" : name[(colon + 1)..].Replace(',', ' ') + " ";
+        return Sources.GetOrAdd((name, swaps), new PictureSource(Find(name), own + swaps));
     }
 
-    private static PictureSource Read(string name, string swaps)
+    private static PictureFile Find(string name)
+    {
+        if (Files.TryGetValue(name, out var known)) return known;
+        int colon = name.IndexOf(':');
+        return Files.GetOrAdd(name, colon < 0 ? Read(name) : Find(name[..colon]));
+    }
+
+    private static PictureFile Read(string name)
     {
         var path = Assets.File(name + ".svg");
         try
         {
-            if (File.Exists(path)) return new PictureSource(File.ReadAllText(path), swaps);
-            if (name.StartsWith(Weapon.Icons) && Weapon.DrawIcon(name) is { } icon) return new PictureSource(icon);
-            if (name.StartsWith(FigureLook.Faces) && FigureLook.DrawFace(name) is { } face) return new PictureSource(face);
+            if (File.Exists(path)) return new PictureFile(File.ReadAllText(path));
+            if (name.StartsWith(Weapon.Icons) && Weapon.DrawIcon(name) is { } icon) return new PictureFile(icon);
+            if (name.StartsWith(FigureLook.Faces) && FigureLook.DrawFace(name) is { } face) return new PictureFile(face);
             if (Absent.TryAdd(name, true)) Assets.Report($"No picture {name}");
         }
-        catch (Exception fault) when (fault is IOException or System.Xml.XmlException or InvalidDataException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException or FormatException)
         {
             if (Absent.TryAdd(name, true)) Assets.Report($"Picture {name} can't be read: {fault.Message}");
         }
-        return new PictureSource(null, "");
+        return new PictureFile();
     }
 
     /// <summary>
     /// The copy to draw, or nothing if the shapes should be drawn. Pictures that grow or shrink pass through many sizes,
     /// so only the first size and those wanted twice get a copy of their own.
     /// </summary>
-    private static PictureSource.Copy? Find(PictureSource source, int width, int height, bool atOnce)
+    private static PictureSource.Copy? Choose(PictureSource source, int width, int height, bool atOnce)
     {
         long now = Environment.TickCount64;
         PictureSource.Copy? exact = null, larger = null;
@@ -167,8 +176,7 @@ public static class Pictures
 
     private static void Shed(long now)
     {
-        var idle = Sources.Values.Where(s => s.IsValueCreated)
-            .SelectMany(s => s.Value.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
+        var idle = Sources.Values.SelectMany(s => s.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
         foreach (var copy in idle)
         {
             if (_kept <= Budget * 3 / 4) break;
