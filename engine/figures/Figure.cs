@@ -5,7 +5,6 @@ namespace AshenBloom.Engine;
 /// <summary>A figure on screen: plays its rig's animations with the parts of one look.</summary>
 public sealed class Figure
 {
-    private const float FadeTime = 0.1f; // from one animation into the next
     private const float MaxSwing = 0.6f; // radians a loose part may lag behind
 
     private readonly Dictionary<string, string> _held = [];
@@ -88,7 +87,7 @@ public sealed class Figure
             for (int s = 0; s < _shown.Length; s++) _shown[s] = _rig.Slots[s].Name;
             clip.Sample(Track.Time, _pose, _shown);
             if (_started != Track.Started) (_fading, _started) = (_posed, Track.Started);
-            if (_fading) FadeIn(1 - (float)(Track.Age / FadeTime));
+            if (_fading) FadeIn(Track.Fade);
         }
         PlaceBones((float)Math.Min(_unposed, 0.25));
         (_posed, _unposed) = (true, 0);

@@ -6,9 +6,13 @@ namespace AshenBloom.Engine;
 /// </summary>
 public sealed class FigureTrack
 {
+    private const float FadeTime = 0.1f;
+
     private readonly Queue<(string Name, bool Loop, float Delay)> _queue = new();
     private Func<string, FigureClip> _find;
     private bool _loop;
+    private double _from; // age at which the running animation began
+    private float _fade = FadeTime;
     private double _due; // age of the running animation at which the next one takes over
 
     internal FigureTrack(Func<string, FigureClip> find) => _find = find;
@@ -24,14 +28,20 @@ public sealed class FigureTrack
     /// <summary>Place within the round; an animation that doesn't loop stays at its end.</summary>
     public float Time => Clip == null ? 0 : _loop ? (float)(Age % Clip.Length) : (float)Math.Min(Age, Clip.Length);
 
+    /// <summary>Share of the last pose that still shows, from 1 to 0.</summary>
+    internal float Fade => 1 - (float)((Age - _from) / _fade);
+
     /// <summary>Counts the animations started, so that a change is noticed even if the name stays.</summary>
     internal int Started { get; private set; }
 
     /// <summary>Starts an animation now and forgets the queued ones.</summary>
-    public void Set(string name, bool loop)
+    /// <param name="from">Seconds of it to leave out.</param>
+    /// <param name="fade">Seconds in which it takes over from the pose before.</param>
+    public void Set(string name, bool loop, float from = 0, float fade = FadeTime)
     {
         _queue.Clear();
-        Start(name, loop, 0);
+        Start(name, loop, from);
+        (_from, _fade) = (from, fade);
     }
 
     /// <summary>
@@ -73,7 +83,7 @@ public sealed class FigureTrack
 
     private void Start(string name, bool loop, double age)
     {
-        (Clip, Name, _loop, Age) = (_find(name), name, loop, 0);
+        (Clip, Name, _loop, Age, _from, _fade) = (_find(name), name, loop, 0, 0, FadeTime);
         FindDue();
         Age = age;
         Started++;

@@ -38,6 +38,15 @@ public sealed class FigureView : Visual
     /// <summary>Starts an animation now and forgets the queued ones.</summary>
     public void Set(string name, bool loop) => Current.Track.Set(name, loop);
 
+    /// <summary>
+    /// Plays a blow that answers a tap: it starts so late that its "hit" comes after these seconds, and recovers in full.
+    /// </summary>
+    public void Strike(string name, float seconds)
+    {
+        float from = MathF.Max(0, (FindMark(name, "hit") ?? 0) - seconds);
+        Current.Track.Set(name, loop: false, from, fade: seconds);
+    }
+
     /// <summary>Adds an animation behind the last one; see <see cref="FigureTrack.Queue"/>.</summary>
     public void Queue(string name, bool loop, float delay = 0) => Current.Track.Queue(name, loop, delay);
 

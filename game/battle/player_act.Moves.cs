@@ -1,14 +1,206 @@
 using System.Collections;
+using System.Numerics;
+using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
 // Where the hero, the camera, the background and his party are in every frame.
 public sealed partial class player_act
 {
-    public void player_hide() { }
-    public void player_show() { }
-    public void new_battle_home_show() { }
-    public void new_battle_home_hide() { }
+    private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
+    private const float camera_lead = 80, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16;
+    private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
+    private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
+    private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
+    private const float combo_fade_speed = 2.5f;
+
+    private static readonly float[] pet_heights = [0, 220, 170, 270, 200];
+
+    private bool event_shown => event_pop_obj.Shown;
+    private bool facing_left => player_obj.Scale.X < 0;
+
+    protected override void Start()
+    {
+        main_camera.HalfHeight = home_view;
+        world_boss_btn_obj.Active = World.Store.GetInt("INTRO_CHK") != 0;
+        combo_text_obj.Active = false;
+        player_skeleton_ani.Set("idle", loop: true);
+        battle_ready = 5;
+        combo_text_2_text.Node.Scale = combo_text_3_text.Node.Scale = Vector2.Zero;
+        Run(combo_text_effect());
+        pet_speeds_roll();
+        Run(pet_skill_skeleton_ani_delay());
+        Run(friend_idle_delay());
+        abyss_slider_set();
+        boss_of_day_set();
+    }
+
+    /// <summary>How lively each pet follows; drawn again with every kill.</summary>
+    public void pet_speeds_roll()
+    {
+        ran_pet_skill_speed = Random.Whole(2, 4);
+        ran_pet_heal_speed = Random.Whole(3, 6);
+        ran_pet_dragon_speed = Random.Whole(4, 8);
+        ran_pet_sin_speed = 2;
+    }
+
+    private void abyss_slider_set()
+    {
+        int reached = World.Store.GetInt("ABYSS_STAGE_NUM", 1);
+        text_abyss_tip_num_now.Text = text_abyss_max_now.Text = Plain.Text(reached);
+        slider_auto_abyss.Min = 1;
+        slider_auto_abyss.Max = reached;
+        slider_auto_abyss.Changed += _ => abyss_auto_set();
+        abyss_auto_set();
+    }
+
+    private void abyss_auto_set()
+    {
+        abyss_auto_now = Math.Max(1, (int)MathF.Round(slider_auto_abyss.Value));
+        text_abyss_num_now.Text = Plain.Text(abyss_auto_now);
+    }
+
+    // Sunday leaves the number as it is.
+    private void boss_of_day_set() => boss_random_num = Time.Device().DayOfWeek switch
+    {
+        DayOfWeek.Monday => 17,
+        DayOfWeek.Tuesday => 15,
+        DayOfWeek.Wednesday => 20,
+        DayOfWeek.Thursday => 21,
+        DayOfWeek.Friday => 22,
+        DayOfWeek.Saturday => 23,
+        _ => boss_random_num,
+    };
+
+    private static float Ease(float from, float to, float speed, float seconds) => from + (to - from) * MathF.Min(1, speed * seconds);
+
+    protected override void Frame()
+    {
+        float time = Time.Delta;
+        if (battle_ready == 2) player_obj.Place = new(player_obj.X + run_out_speed * time, player_obj.Y, -9);
+        if (battle_ready == 4 && battle_ui_script.player_hp_percent > 0) player_obj.X -= walk_back_speed * time;
+
+        if (game_manager.battle_start) follow_hero(time);
+        view_set(time);
+        combo_text_fade(time);
+        if (home_ui_script.pop_open_name == "state" || event_shown || adven_bool) return;
+        formation(time);
+    }
+
+    private void follow_hero(float time)
+    {
+        if (adven_bool) player_obj.X += runner_speed * time;
+        else player_obj.X = Ease(player_obj.X, player_taget_x, 13 / battle_ready, time);
+
+        float hero = player_obj.X, layers = adven_bool ? runner_layer_speed : layer_speed;
+        bg_1_set.X = Ease(bg_1_set.X, hero * 0.65f, layers, time);
+        bg_2_set.X = Ease(bg_2_set.X, hero * 0.85f, layers, time);
+        wood_set.X = Ease(wood_set.X, hero * -0.5f, layer_speed, time);
+        camera_obj.X = Ease(camera_obj.X, hero + (adven_bool ? runner_camera_lead : camera_lead), camera_speed, time);
+        camera_obj.Y = Ease(camera_obj.Y, 0, camera_height_speed, time);
+        if (game_manager.summon_active_bool)
+            summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time), summon_obj.Y, player_obj.Z + 0.05f);
+    }
+
+    // The view narrows with a kill and opens again.
+    private void view_set(float time)
+    {
+        if (game_manager.auto_play) return;
+        if (!monster_kill_bool)
+        {
+            if (Time.Scale == 1 && battle_ready != 5) main_camera.HalfHeight = Ease(main_camera.HalfHeight, fight_view, fight_zoom_speed, time);
+        }
+        else if (battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
+            main_camera.HalfHeight = Ease(main_camera.HalfHeight, kill_view, kill_zoom_speed, time);
+    }
+
+    private void formation(float time)
+    {
+        float side = facing_left ? -1 : 1;
+        for (int i = 1; i < friend_obj.Length; i++)
+        {
+            if (game_manager.friend_get_bool[i] != 1) continue;
+            float scale = i == 5 ? kundu_scale : friend_scale;
+            follow(friend_obj[i], side, scale, friend_x_pos[i], friend_speed, i == 5 ? 0.011f : 0.01f, time);
+        }
+        pet_follow(1, side, 10 * ran_pet_skill_speed + 50, ran_pet_heal_speed, time);
+        pet_follow(2, side, 10 * ran_pet_heal_speed + 100, ran_pet_skill_speed, time);
+        pet_follow(3, side, 10 * ran_pet_dragon_speed + 150, ran_pet_dragon_speed, time);
+    }
+
+    private void pet_follow(int pet, float side, float distance, float speed, float time)
+    {
+        if (game_manager.pet_level[pet] != 1) return;
+        follow(pet_obj[pet], side, pet_scale, distance, speed, 0.001f, time);
+        pet_obj[pet].Y = Ease(pet_obj[pet].Y, pet_y_pos[pet], 1, time);
+    }
+
+    private void follow(Node who, float side, float scale, float distance, float speed, float depth, float time)
+    {
+        who.Scale = new(side * scale, scale);
+        who.Place = new(Ease(who.X, player_obj.X - side * distance, speed, time), who.Y, player_obj.Z + depth);
+    }
+
+    // The count stays for a moment after the blow, so that it doesn't flicker between slow taps.
+    private void combo_text_fade(float time)
+    {
+        bool shows = battle_ready == 1 && !event_shown && !game_manager.auto_play && Time.Scale == 1 && game_manager.intro_chk != 1
+            && battle_ui_script.player_hp_percent > 0;
+        bool fighting = player_skeleton_ani.Animation is not ("idle" or "run");
+        combo_text_obj.Alpha = !shows ? 0 : fighting ? 1 : MathF.Max(0, combo_text_obj.Alpha - combo_fade_speed * time);
+        combo_text_obj.Active = combo_text_obj.Alpha > 0;
+    }
+
+    protected override void Step()
+    {
+        const float time = Clock.StepLength;
+        if (player_go_right_bool) player_taget_x += walk_on_speed * time;
+        if (!game_manager.summon_active_bool || event_shown) pet_heights.CopyTo(pet_y_pos, 0);
+
+        switch (battle_ready)
+        {
+            case 2 or 4: dark(1.5f); break;
+            case 3:
+                dark(-2);
+                for (int i = 1; i < pet_obj.Length; i++) pet_obj[i].Place = new(-600, pet_obj[i].Y, player_obj.Z + 0.01f);
+                break;
+            case 5:
+                dark(-1.5f);
+                if (game_manager.pet_level[3] != 0) pet_y_pos[3] = home_ui_script.pop_open_name is "cloth" or "summon" ? 210 : pet_heights[3];
+                break;
+            case 10:
+                player_obj.Place = new(player_obj.X - walk_off_speed * time, player_obj.Y, -8.9f);
+                dark(1.5f);
+                break;
+        }
+        if (home_ui_script.pop_open_name != "state" && event_shown)
+            for (int i = 1; i < pet_obj.Length; i++)
+                pet_obj[i].Place = new(pet_obj[i].X, Ease(pet_obj[i].Y, pet_y_pos[i], 1, time), player_obj.Z + 0.03f);
+    }
+
+    private void dark(float speed) => bg_black_bg_obj.Alpha = Math.Clamp(bg_black_bg_obj.Alpha + speed * Clock.StepLength, 0, 1);
+
+    public void player_hide() => party_fade(0);
+    public void player_show() => party_fade(1);
+
+    private void party_fade(float alpha)
+    {
+        player_skeleton_ani.Alpha = alpha;
+        foreach (var friend in friend_skeleton_ani.AsSpan(1)) friend.Alpha = alpha;
+        foreach (var pet in pet_skeleton_ani.AsSpan(1)) pet.Alpha = alpha;
+    }
+
+    public void new_battle_home_show() => new_battle_home_obj.Active = true;
+
+    public void new_battle_home_hide() => new_battle_home_obj.Active = gold_get_script.new_home_armor_bool || gold_get_script.new_home_summon_bool;
+
     public void player_ghost_enabled() { }
-    public IEnumerator intro_start() { yield break; }
+
+    public IEnumerator intro_start()
+    {
+        player_skeleton_ani.Attach("weapon", "weapon/036");
+        yield return wait_003;
+        game_manager.stage_num = 500;
+        event_script.instance.intro_1_start();
+    }
 }

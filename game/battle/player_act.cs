@@ -1,3 +1,5 @@
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
 /// <summary>
@@ -5,6 +7,8 @@ namespace AshenBloom.Game;
 /// </summary>
 public sealed partial class player_act : Single<player_act>
 {
+    private static readonly Wait wait_01 = new(0.1f), wait_003 = new(0.03f);
+
     /// <summary>1 fighting, 2 running out of the village, 3 arriving, 4 leaving, 5 at home, 10 leaving for a special mode, 100 runner.</summary>
     public static int battle_ready;
 

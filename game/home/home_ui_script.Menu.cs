@@ -1,0 +1,124 @@
+using System.Collections;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+// The menu bar: which features are open, and the way to the place of each.
+public sealed partial class home_ui_script
+{
+    private const int merchant_stage = 351;
+    private const float hero_scale = 175;
+
+    private static readonly string[] party_runs = ["", "m_run", "g_run", "duncan_run", "aron_run", "orc_run"];
+    private static readonly string[] party_rests = ["", "m_idle", "g_idle", "duncan_idle", "aron_idle", "orc_idle"];
+
+    /// <summary>Story stage that a feature needs.</summary>
+    private static int stage_needed(string pop) => pop switch
+    {
+        "blacksmith" => 1, "artifact" => 3, "shop" => 5, "archive" => 10, "dungeon" => 13, "summon" => 19, _ => 0,
+    };
+
+    private static int revival_level => game_manager.revival_count switch { < 100 => 100, < 300 => 200, _ => 300 };
+
+    private static bool is_open(string pop) => game_manager.event_ok_count >= stage_needed(pop);
+
+    [Node] private Node lock_blacksmith, lock_item, lock_shop, lock_achive, lock_dungeon, lock_summon, lock_revival, dark_lock_obj;
+    [Node] public Node new_blacksmith, new_shop, new_item, new_dungeon, new_achive, new_summon, new_cloth_obj;
+    [Node] private Node stat_ready_icon_obj, item_ready_icon_obj, new_auto_stat, new_auto_sword;
+    [Node] private Label lock_revival_text;
+
+    public void btn_sword_click() => menu_click("weapon", 0);
+    public void btn_blacksmith_click() => menu_click("blacksmith", -400);
+    public void btn_cloth_click() => menu_click("cloth", -900);
+    public void btn_artifact_click() => menu_click("artifact", 850);
+    public void btn_shop_click() => menu_click("shop", 470);
+    public void btn_dungeon_click() => menu_click("dungeon", -1150);
+    public void btn_achieve_click() => menu_click("archive", 1200);
+    public void pop_click_summon() => menu_click("summon", 1900);
+
+    // A locked feature sends the hero there all the same.
+    private void menu_click(string pop, int place)
+    {
+        sound_script.instance.score_up_play();
+        if (home_ui_close || player.player_skeleton_ani.Animation != "idle") return;
+        if (is_open(pop)) pop_open_name = pop;
+        if (ui_select_pos_x == place) pop_open_2();
+        else
+        {
+            run_menu();
+            Run(pop_open());
+            player.player_obj.Scale = new(ui_select_pos_x < place ? hero_scale : -hero_scale, hero_scale);
+        }
+        ui_select_pos_x = place;
+    }
+
+    private void run_menu()
+    {
+        run_then_rest(player.player_skeleton_ani, "run", "idle");
+        for (int i = 1; i < party_runs.Length; i++) run_then_rest(player.friend_skeleton_ani[i], party_runs[i], party_rests[i]);
+    }
+
+    private static void run_then_rest(FigureView who, string run, string rest)
+    {
+        who.Set(run, loop: true);
+        who.Queue(rest, loop: true, delay: 1);
+    }
+
+    private IEnumerator pop_open()
+    {
+        yield return new Wait(1);
+        pop_open_2();
+    }
+
+    public void btn_revival_click()
+    {
+        sound_script.instance.score_up_play();
+        if (!home_ui_close) pop_open_now("revival");
+    }
+
+    /// <summary>The shop's button in a fight.</summary>
+    public void btn_shop_battle_click()
+    {
+        if (is_open("shop")) pop_open_now("shop");
+    }
+
+    private void pop_open_now(string pop)
+    {
+        pop_open_name = pop;
+        pop_open_2();
+    }
+
+    /// <summary>Shows what the story has opened, and what waits to be used.</summary>
+    public void ui_chk()
+    {
+        lock_blacksmith.Active = !is_open("blacksmith");
+        lock_item.Active = !is_open("artifact");
+        lock_shop.Active = !is_open("shop");
+        lock_achive.Active = !is_open("archive");
+        lock_dungeon.Active = !is_open("dungeon");
+        lock_summon.Active = !is_open("summon");
+        lock_revival.Active = game_manager.player_level < revival_level;
+        lock_revival_text.Text = "Level " + revival_level;
+        dark_lock_obj.Active = game_manager.event_ok_count < merchant_stage;
+        stat_ready_icon_chk();
+        item_ready_icon_chk();
+        game_manager.instance.number_string_convert(game_manager.damage_total);
+        state_attack_text.Text = "Attack " + game_manager.number_string;
+    }
+
+    // Notices beside the auto-play button
+    public void auto_new_stat_chk() => new_auto_stat.Active = game_manager.stat_total > 0;
+    public void auto_new_sword_show() => new_auto_sword.Active = true;
+    public void auto_new_sword_hide() => new_auto_sword.Active = false;
+
+    private void stat_ready_icon_chk() => stat_ready_icon_obj.Active = game_manager.stat_total > 0;
+
+    // The next artifact can be paid, and there is one left to draw.
+    private void item_ready_icon_chk()
+    {
+        const int first_price = 300, price_step = 200, all_artifacts = 28, early_artifacts = 24, late_artifacts_stage = 500;
+        int owned = World.Store.GetString("TREASURE_SAVE_STRING").Count(letter => letter is not ('1' or '2' or '3'));
+        bool none_left = owned == all_artifacts || (owned == early_artifacts && game_manager.event_ok_count < late_artifacts_stage);
+        item_ready_icon_obj.Active = !none_left && game_manager.gem_total >= price_step * owned + first_price;
+    }
+}
