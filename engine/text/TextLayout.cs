@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -24,6 +25,8 @@ public sealed partial class TextLayout : IDisposable
 {
     private const float CapitalHeight = 0.71f, Boldness = 0.03f, SmallestFit = 0.3f;
 
+    private const char Joiner = '\u2060';
+
     private readonly TextStyle _style;
     private readonly List<Piece> _pieces = [];
     private readonly int[] _elementEnds;
@@ -45,6 +48,7 @@ public sealed partial class TextLayout : IDisposable
     {
         _style = style;
         var spans = MarkUp.Read((text ?? "").Replace("\r", ""));
+        if (setting.Wrap) spans = [.. spans.Select(s => s with { Text = BetweenHangul().Replace(s.Text, Joiner.ToString()) })];
         string plain = string.Concat(spans.Select(s => s.Text));
         bool rightToLeft = IsRightToLeft(plain);
         _elementEnds = Ends(plain);
@@ -63,6 +67,7 @@ public sealed partial class TextLayout : IDisposable
             foreach (var _ in text.AsSpan(i, length).EnumerateRunes()) codePoints++;
             ends.Add(codePoints);
             i += length;
+            if (i < text.Length && text[i] == Joiner) (i, codePoints) = (i + 1, codePoints + 1);
         }
         return [.. ends];
     }
@@ -115,8 +120,13 @@ public sealed partial class TextLayout : IDisposable
         return ' ';
     }
 
-    // Scripts from 0x2E80 on (Chinese, Japanese, Korean) may break between any two letters.
-    private static bool IsWordLetter(int character) => character < 0x2E80 && Rune.IsValid(character) && Rune.IsLetterOrDigit(new(character));
+    // Chinese and Japanese, from 0x2E80 on, may break between any two letters.
+    private static bool IsWordLetter(int character) =>
+        character is Joiner or >= 0xAC00 and < 0xD7B0 || character < 0x2E80 && Rune.IsValid(character) && Rune.IsLetterOrDigit(new(character));
+
+    // Korean breaks between words like ours, which the line breaker only does when syllables are joined.
+    [GeneratedRegex("(?<=[\uAC00-\uD7AF])(?=[\uAC00-\uD7AF])")]
+    private static partial Regex BetweenHangul();
 
     private static TextBlock Build(List<MarkUp.Span> spans, TextStyle style, in TextSetting setting, float size, bool rightToLeft)
     {

@@ -43,6 +43,15 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void Korean_breaks_between_words_and_still_counts_its_letters()
+    {
+        using var layout = new TextLayout("마왕은 쓰러졌지만 꽃은 아직 잠들어 있다", Plain, new(30, Width: 150, Wrap: true));
+        using var words = new TextLayout("마왕은\n쓰러졌지만\n꽃은 아직\n잠들어 있다", Plain, new(30, Width: 150, Wrap: true));
+        Assert.Equal(22, layout.Elements);
+        Assert.Equal(Ink(words), Ink(layout));
+    }
+
+    [Fact]
     public void Long_lines_shrink_to_the_width()
     {
         using var free = new TextLayout("Увеличить золото", Plain, new(30));
