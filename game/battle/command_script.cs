@@ -13,8 +13,7 @@ public sealed partial class command_script : Component
 
     private const int first_place = 100, pairs = 6;
 
-    // How far in its stream an arrow is when it counts as at the marker, and when the marker has swallowed it.
-    // It rests one step before the marker and counts as soon as it sets off, so that a fast tap meets the arrow that follows.
+    // How far in its stream an arrow is when the marker begins to swallow it, and when it has. It rests just before.
     private const float marker_at = first_place + (pairs - 1) * spacing + 2, swallowed_at = marker_at + 56;
 
     /// <summary>The direction rolled last, shared by all arrows: 0 left, 1 right.</summary>
@@ -36,8 +35,6 @@ public sealed partial class command_script : Component
     private Picture command_1_Image, command_2_Image;
     private int home;
     private bool passed;
-
-    private float Way => command_set_2_obj.X + command_2.X;
 
     protected override void Wake()
     {
@@ -109,24 +106,28 @@ public sealed partial class command_script : Component
         (command_1.Alpha, command_2.Alpha) = (1, 1);
     }
 
-    /// <summary>Lets every arrow that has come that far pass the marker and go round, each once and in order.</summary>
+    /// <summary>
+    /// Lets the arrows pass the marker and go round, each once and in order. An arrow counts as soon as the stream is on
+    /// its way there, so that even the fastest tap meets the arrow that follows; it goes round when it has arrived.
+    /// </summary>
     public static void streams_move()
     {
-        while (true)
+        while (First(passed: false) is { } next && next.command_2.X + game_manager.command_now_x_pos[2] > marker_at) next.marker_touch();
+        while (First(passed: true) is { } last)
         {
-            var first = all[0];
-            foreach (var pair in all)
-                if (pair.Way > first.Way) first = pair;
-
-            float way = first.Way;
-            if (way >= marker_at && !first.passed) first.marker_touch();
-            if (way < swallowed_at)
-            {
-                first.command_1.Alpha = first.command_2.Alpha = Math.Clamp((swallowed_at - way) / (swallowed_at - marker_at), 0, 1);
-                return;
-            }
-            first.round_go();
+            float rest = (swallowed_at - last.command_2.X - last.command_set_2_obj.X) / (swallowed_at - marker_at);
+            last.command_1.Alpha = last.command_2.Alpha = Math.Clamp(rest, 0, 1);
+            if (rest > 0) return;
+            last.round_go();
         }
+    }
+
+    private static command_script? First(bool passed)
+    {
+        command_script? first = null;
+        foreach (var pair in all)
+            if (pair.passed == passed && (first == null || pair.command_2.X > first.command_2.X)) first = pair;
+        return first;
     }
 
     /// <summary>Counts the arrows' places from another start; they stay where they are.</summary>

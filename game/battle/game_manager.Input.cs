@@ -32,18 +32,20 @@ public sealed partial class game_manager
     protected override void Frame()
     {
         if (!battle_start || auto_play) return;
+        if (!player_act.instance.event_pop_obj.Shown) keys_read();
         rows_slide();
-        var player = player_act.instance;
-        if (player.event_pop_obj.Shown) return;
+    }
 
+    private void keys_read()
+    {
         if (battle_ui_script.hp_player_now > 0)
         {
             if (World.Keys.Pressed(Key.Left)) left_tab();
             if (World.Keys.Pressed(Key.Right)) right_tab();
         }
         if (auto_play) return;
-        if (World.Keys.Pressed(Key.Up) && pet_level[1] == 1) player.skill_heal(0);
-        if (World.Keys.Pressed(Key.Down) && pet_level[2] == 1) player.skill_attack(0);
+        if (World.Keys.Pressed(Key.Up) && pet_level[1] == 1) player_act.instance.skill_heal(0);
+        if (World.Keys.Pressed(Key.Down) && pet_level[2] == 1) player_act.instance.skill_attack(0);
     }
 
     private void rows_slide()

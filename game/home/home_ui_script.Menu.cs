@@ -55,7 +55,8 @@ public sealed partial class home_ui_script
     private void run_menu()
     {
         run_then_rest(player.player_skeleton_ani, "run", "idle");
-        for (int i = 1; i < party_runs.Length; i++) run_then_rest(player.friend_skeleton_ani[i], party_runs[i], party_rests[i]);
+        for (int i = 1; i < party_runs.Length; i++)
+            if (game_manager.friend_get_bool[i] == 1) run_then_rest(player.friend_skeleton_ani[i], party_runs[i], party_rests[i]);
     }
 
     private static void run_then_rest(FigureView who, string run, string rest)
