@@ -5,6 +5,7 @@ var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
 {
     ["sheet"] = (SheetCommand.Run, SheetCommand.Help),
     ["pieces"] = (PiecesCommand.Run, PiecesCommand.Help),
+    ["places"] = (PlacesCommand.Run, PlacesCommand.Help),
     ["shot"] = (ShotCommand.Run, ShotCommand.Help),
 };
 

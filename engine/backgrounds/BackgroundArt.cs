@@ -33,6 +33,9 @@ public sealed partial class BackgroundArt
     /// <summary>The tile of a numbered set as a complete SVG text.</summary>
     public string Tile(int set, BackgroundLayer layer) => Compose(NameOf(set), layer.ToString().ToLowerInvariant());
 
+    /// <summary>What floats in a set's air, as its file says it; empty for clear air.</summary>
+    public string AirOf(int set) => XElement.Load(sets[set]).Attribute("data-air")?.Value ?? "";
+
     public string NameOf(int set) => Path.GetFileNameWithoutExtension(sets[set]);
 
     /// <summary>Any template ("far", "village-back" ...) drawn with the shapes and colours of a set.</summary>

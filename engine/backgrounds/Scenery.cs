@@ -13,6 +13,8 @@ public sealed class Scenery : Component
     private BackgroundShelf? _shelf;
     private float _scale;
     private double _scaleSince;
+    private SceneryAir? _air;
+    private int _airOf = -1;
 
     private static BackgroundArt Art => _art ??= new BackgroundArt(Assets.File("backgrounds"));
 
@@ -20,6 +22,16 @@ public sealed class Scenery : Component
 
     /// <summary>The set now shown.</summary>
     public int Set { get; set; }
+
+    internal SceneryAir? Air
+    {
+        get
+        {
+            if (_airOf == Set) return _air;
+            _airOf = Set;
+            return _air = Art.AirOf(Set) is { Length: > 0 } written ? new SceneryAir(written) : null;
+        }
+    }
 
     /// <summary>Draws a set beside the game, so that it is ready when it is shown.</summary>
     public void Prepare(int set)
@@ -70,6 +82,8 @@ public sealed class SceneryLayer : Visual
             _filtered = dark;
         }
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha * brush.Alpha * Colour.Alpha / 255 + 0.5f));
-        if (_paint.Color.Alpha > 0) _scenery.Tiles(brush, _camera).Draw(canvas, Layer, 0, _paint);
+        if (_paint.Color.Alpha == 0) return;
+        if (Layer == BackgroundLayer.Front) _scenery.Air?.Draw(canvas, Time.Now, Alpha * brush.Alpha);
+        _scenery.Tiles(brush, _camera).Draw(canvas, Layer, 0, _paint);
     }
 }
