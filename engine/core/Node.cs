@@ -27,6 +27,10 @@ public sealed class Node
     public IReadOnlyList<Node> Children => _children;
     public IReadOnlyList<Component> Components => _components;
 
+    // The painter walks the lists themselves: an enumerator of their interface would be a new object for every node and frame.
+    internal List<Node> ChildList => _children;
+    internal List<Component> ComponentList => _components;
+
     /// <summary>Stays when the scene changes.</summary>
     public bool Survives { get; set; }
 

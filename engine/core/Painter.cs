@@ -28,7 +28,7 @@ internal sealed class Painter
         canvas.ClipRect(frame);
         canvas.Translate(frame.MidX, frame.MidY);
         canvas.Scale(frame.Width / Canvas.Width);
-        foreach (var half in world.Root.Children)
+        foreach (var half in world.Root.ChildList)
         {
             if (!half.Active) continue;
             if (half.Get<Camera>() is { } camera) DrawWorld(canvas, half, camera);
@@ -61,10 +61,10 @@ internal sealed class Painter
         var matrix = above.PreConcat(Place(node));
         depth += node.Z;
         if (depth > OutOfSight)
-            foreach (var component in node.Components)
+            foreach (var component in node.ComponentList)
                 if (component is Visual { Enabled: true } visual)
                     _jobs.Add(new Job((long)MathF.Round(depth * Finest), _jobs.Count, visual, matrix, alpha));
-        foreach (var child in node.Children) Collect(child, matrix, depth, alpha);
+        foreach (var child in node.ChildList) Collect(child, matrix, depth, alpha);
     }
 
     private void DrawScreen(SKCanvas canvas, Node node, float alpha)
@@ -75,7 +75,7 @@ internal sealed class Painter
         canvas.SetMatrix(matrix);
 
         Viewport? viewport = null;
-        foreach (var component in node.Components)
+        foreach (var component in node.ComponentList)
         {
             if (component is Visual { Enabled: true } visual) visual.Draw(canvas, new Brush(_world, Size(matrix), alpha));
             viewport ??= component as Viewport;
@@ -85,7 +85,7 @@ internal sealed class Painter
             canvas.Save();
             canvas.ClipRect(SKRect.Create(-viewport.Size.X / 2, -viewport.Size.Y / 2, viewport.Size.X, viewport.Size.Y));
         }
-        foreach (var child in node.Children)
+        foreach (var child in node.ChildList)
         {
             if (viewport?.Hides(child) == true) continue;
             DrawScreen(canvas, child, alpha);
