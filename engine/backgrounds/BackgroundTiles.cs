@@ -17,7 +17,7 @@ public sealed class BackgroundTiles : IDisposable
     public BackgroundTiles(BackgroundArt art, int set, float scale)
     {
         Scale = scale;
-        strips = [.. Enum.GetValues<BackgroundLayer>().Select(layer => Bake(art.Tile(set, layer), scale))];
+        strips = [.. Enum.GetValues<BackgroundLayer>().AsParallel().AsOrdered().Select(layer => Bake(art.Tile(set, layer), scale))];
     }
 
     public float Scale { get; }
