@@ -1,12 +1,95 @@
+using System.Collections;
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
-// The fever gauge and the monster's attack timer, which push each other back.
 public sealed partial class battle_ui_script
 {
-    public void monster_attack() { }
-    public void fever_plus() { }
-    public void fever_start() { }
-    public void fever_minus() { }
-    public void summon_start_effect() { }
-    public void set_command_line_up() { }
+    private const float fever_full = 100, fever_loss = 15, fever_bar_speed = 5;
+    private const float fever_slow_motion = 0.02f, skill_dark = 0.7f;
+
+    /// <summary>Darkens what lies behind the fighters; it fades by itself.</summary>
+    [Node] private Cover bg_black_skill;
+
+    /// <summary>What one attack adds to the gauge; it also pushes the monster's blow back.</summary>
+    public void fever_plus()
+    {
+        if (!fever_bool && !game_manager.auto_play) fever_num++;
+        if (fever_num == fever_full)
+        {
+            sound_script.instance.fever_start_play();
+            fever_bool = true;
+            fever_start();
+        }
+        timer_push_back(attack_push_back);
+    }
+
+    /// <summary>Every tap matches, as long as the gauge lasts.</summary>
+    public void fever_start()
+    {
+        game_manager.command_now_num = 2;
+        command_script.either_show_all();
+        Run(fever_begin());
+        set_command_line_up();
+    }
+
+    private IEnumerator fever_begin()
+    {
+        Time.Scale = fever_slow_motion;
+        effect_script.instance.fever_text_show();
+        bg_black_skill.Alpha = skill_dark;
+        yield return wait_monster_bar_die_sec;
+        effect_script.instance.FX_item_get_play();
+        Time.Scale = 1;
+        effect_script.fever_bool = false;
+    }
+
+    public void set_command_line_up() => game_manager.instance.command_re_set();
+
+    private void fever_frame()
+    {
+        if (fever_num < 0)
+        {
+            fever_bool = false;
+            fever_num = 0;
+        }
+        if (fever_bool)
+        {
+            game_manager.command_now_num = 2;
+            command_script.either_show_all();
+            command_script.fever_end_delay = 6;
+            if (player_act.player_go_right_bool || !game_manager.command_start) return;
+            fever_num -= Time.Delta * fever_full / (game_manager.fever_time + game_manager.fever_time_bonus);
+            fever_bar.Fill = Math.Clamp(fever_num / fever_full, 0, 1);
+        }
+        else if (game_manager.intro_chk >= 2)
+            fever_bar.Fill += (fever_num / fever_full - fever_bar.Fill) * MathF.Min(1, fever_bar_speed * Time.Delta);
+    }
+
+    /// <summary>The monster's blow has landed: it costs fever and hit points.</summary>
+    public void fever_minus()
+    {
+        if (game_manager.intro_chk == 4 && ++intro_player_hp_0_count == 2) hp_player_now = 0;
+        if (!fever_bool) fever_num -= fever_loss;
+        hp_player_now = Big.Sub(hp_player_now, damage_num_script.damage_ran);
+        if (hp_player_now <= 0)
+        {
+            player_act.instance.player_die_ani();
+            player_hp_percent = 0;
+            game_manager.command_start = false;
+        }
+        else
+        {
+            monstart_attack_x_pos = MathF.Max(timer_start, monstart_attack_x_pos - hurt_push_back);
+            player_act.instance.player_damage_ani();
+        }
+        hp_player_set();
+    }
+
+    /// <summary>The stage darkens for the summon that comes.</summary>
+    public void summon_start_effect()
+    {
+        bg_black_skill.Alpha = skill_dark;
+        effect_script.instance.summon_effect_show();
+    }
 }

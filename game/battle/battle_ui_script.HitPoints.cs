@@ -1,10 +1,87 @@
+using System.Collections;
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
 public sealed partial class battle_ui_script
 {
-    public void hp_player_set() { }
-    public void hp_monster_first_set() { }
-    public void hp_monster_set() { }
-    public void monster_hp_down() { }
-    public void hp_boss_die() { }
+    private const float monster_bar_new = 140, marker_new = 130;
+    private const float trail_wait = 0.25f, trail_speed = 5;
+
+    public string hp_player_now_string = "", player_max_hp_string = "", hp_monster_now_string = "", monster_max_hp_string = "";
+
+    private float trail_rest;
+
+    /// <summary>Caps the hero's hit points and shows them.</summary>
+    public void hp_player_set()
+    {
+        decimal most = game_manager.player_max_hp;
+        if (level_up_hp_full || hp_player_now >= most) hp_player_now = most;
+        level_up_hp_full = false;
+
+        (hp_player_now_string, player_max_hp_string) = (text(hp_player_now), text(most));
+        player_hp_percent = most > 0 ? Math.Clamp(hp_player_now / most, 0, 1) : 0;
+        player_hp_text.Text = (player_hp_percent > 0 ? hp_player_now_string : "0") + "/" + player_max_hp_string;
+        string share = percent(player_hp_percent);
+        player_hp_percent_text.Text = share == "0%" && hp_player_now > 0 ? "1%" : share;
+    }
+
+    /// <summary>Nobody has come yet.</summary>
+    public void hp_monster_first_set()
+    {
+        monster_hp_percent_text.Text = "100%";
+        hp_monster_text.Text = "?/?";
+        monstart_attack_x_pos = timer_start;
+        marker_set(marker_new);
+        monster_hp_percent = 1;
+        monster_bar_x = monster_bar_new;
+    }
+
+    /// <summary>Fills the display for the next monster.</summary>
+    public void hp_monster_set() => Run(hp_monster_fill());
+
+    private IEnumerator hp_monster_fill()
+    {
+        if (player_act.battle_ready == 1) hp_boss_die();
+        if (game_manager.stage_sub_num < 5)
+        {
+            hp_monster_text.Text = "0/" + monster_max_hp_string;
+            yield return wait_monster_bar_die_sec;
+        }
+        monster_bar_x = monster_bar_new;
+        hp_monster_now = monster_script.monster_hp;
+        monster_max_hp_string = text(monster_script.monster_hp);
+        monster_hp_percent = 1;
+        monster_show();
+    }
+
+    /// <summary>After every blow that the monster takes.</summary>
+    public void monster_hp_down()
+    {
+        decimal most = monster_script.monster_hp;
+        monster_hp_percent = most > 0 ? Math.Clamp(hp_monster_now / most, 0.01m, 1) : 1;
+        trail_rest = trail_wait;
+        monster_show();
+    }
+
+    private void monster_show()
+    {
+        hp_monster_now_string = text(hp_monster_now);
+        monster_hp_percent_text.Text = percent(monster_hp_percent);
+        hp_monster_text.Text = hp_monster_now_string + "/" + monster_max_hp_string;
+    }
+
+    public void hp_boss_die()
+    {
+        monster_hp_percent_text.Text = "0%";
+        hp_monster_text.Text = "0/" + monster_max_hp_string;
+    }
+
+    // What the last blows took stays light for a moment.
+    private void trail_step()
+    {
+        trail_rest -= Clock.StepLength;
+        if (monster_hp_trail.Fill <= monster_hp_bar.Fill) monster_hp_trail.Fill = monster_hp_bar.Fill;
+        else if (trail_rest <= 0) monster_hp_trail.Fill = Ease(monster_hp_trail.Fill, monster_hp_bar.Fill, trail_speed);
+    }
 }

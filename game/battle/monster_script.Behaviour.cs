@@ -1,24 +1,185 @@
-using System.Collections;
+using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
 // What the opponent does once it is there.
 public sealed partial class monster_script
 {
-    public void monster_reset() { }
-    public void boss_obj_false() { }
-    public void monster_idle() { }
-    public void monster_attack() { }
-    public IEnumerator command_attack_start() { yield break; }
-    public void command_failed() { }
-    public void command_success() { }
-    public void monster_damage() { }
-    public void monster_face_empty() { }
-    public void boss_die() { }
+    private const float ground = -8;
+    private const float ordinary_stand = 300, boss_stand = 250, ordinary_speed = 2, boss_speed = 3;
+    private const float in_front = -0.1f, behind = 0.1f;
+
+    private static readonly Wait wait_01 = new(0.1f);
+
+    protected override void Start()
+    {
+        monster_reset();
+        monster_face_Image.Sprites = faces;
+        real_time = (float)Time.Real;
+        command_attack_y_pos = panel_away;
+    }
+
+    protected override void Frame()
+    {
+        real_time = (float)Time.Real;
+        command_attack_frame();
+        if (!player_act.player_go_right_bool && now_monster_num != 1 && battle_ui_script.hp_monster_now > 0 && hero.Scale.X > 0)
+            boss_set_obj.X = float.Lerp(boss_set_obj.X, hero.X + boss_stand, MathF.Min(1, Time.Delta * boss_speed));
+        hurt_frame();
+    }
+
+    protected override void Step()
+    {
+        if (!player_act.player_go_right_bool && now_monster_num == 1)
+            monster_set_1_obj.Place = new(float.Lerp(monster_set_1_obj.X, hero.X + ordinary_stand, ordinary_speed * Clock.StepLength), ground, monster_set_1_obj.Z);
+        command_attack_step();
+    }
+
+    public void monster_reset()
+    {
+        monster_set_1_obj.Active = boss_set_obj.Active = false;
+        monster_hp = 1;
+        now_monster_num = 0;
+    }
+
+    public void boss_obj_false()
+    {
+        command_attack_time_bar_speed = first_bar_speed;
+        monster_set_1_obj.Active = false;
+        foreach (var boss in boss_skeleton_ani.AsSpan(1)) boss.Node.Active = false;
+        boss_king_skeleton_ani.Node.Active = boss_devil_skeleton_ani.Node.Active = false;
+    }
+
+    // What a family calls its movements
+    private readonly record struct Moves(string Idle, string Attack, string BigAttack, string Hurt, string Die);
+
+    private static readonly Moves
+        king_moves = new("idle", "attack_1", "attack_2", "damage", "die"),
+        beast_moves = new("idle", "attack_1", "attack_2", "dmg", "die"),
+        weapon_moves = beast_moves with { BigAttack = "attack_3" },
+        orc_moves = new("orc_boss_idle", "orc_boss_attack_1", "orc_boss_attack_2", "orc_boss_dmg", "orc_boss_die"),
+        goblin_moves = new("g_boss_idle", "g_boss_attack_1", "g_boss_attack_2", "g_boss_dmg", "g_boss_die"),
+        slime_moves = new("idle", "atk", "atk", "dmg", "dmg"),
+        soldier_moves = new("idle", "orc_s_attack", "", "dmg", "dmg"),
+        thief_moves = soldier_moves with { Attack = "g_t_attck" },
+        worker_moves = soldier_moves with { Attack = "g_w_s_attack" };
+
+    private bool BossHere => boss_set_obj.Active;
+
+    /// <summary>The figure that stands for the opponent.</summary>
+    private FigureView Body => !BossHere ? normal_monster_name == "goblin" ? goblin_skeleton_ani : slime_skeleton_ani : boss_name switch
+    {
+        "king" => boss_king_skeleton_ani,
+        "goblin" or "orc" => boss_skeleton_ani[1],
+        "stone" => boss_skeleton_ani[2],
+        "orge" => boss_skeleton_ani[3],
+        "wolf" => boss_skeleton_ani[4],
+        _ => boss_devil_skeleton_ani,
+    };
+
+    private Moves Ways => !BossHere
+        ? normal_monster_name != "goblin" ? slime_moves : monster_what switch
+        {
+            "orc_soldier" => soldier_moves,
+            "thief" or "sspear" => thief_moves,
+            _ => worker_moves,
+        }
+        : boss_name switch
+        {
+            "goblin" => goblin_moves,
+            "orc" => orc_moves,
+            "orge" => beast_moves,
+            "wolf" => monster_what == "" ? beast_moves : weapon_moves,
+            _ => king_moves,
+        };
+
+    private void Play(string once)
+    {
+        Body.Clear();
+        Body.Set(once, loop: false);
+        Body.Queue(Ways.Idle, loop: true);
+    }
+
+    /// <summary>The tall devil reaches over the hero in its attack, and stands behind him otherwise.</summary>
+    private void devil_depth(float depth)
+    {
+        if (BossHere && boss_name == "sin") boss_devil_skeleton_ani.Node.WorldZ = hero.Z + depth;
+    }
+
+    public void monster_idle()
+    {
+        devil_depth(behind);
+        Body.ToSetupPose();
+        Body.Set(Ways.Idle, loop: true);
+        if (game_manager.intro_chk is < 2 or > 4) return;
+        boss_king_skeleton_ani.ToSetupPose();
+        boss_king_skeleton_ani.Set("idle", loop: true);
+    }
+
+    private void boss_enter()
+    {
+        Body.ToSetupPose();
+        if (boss_name == "goblin")
+        {
+            Body.Set(Ways.Idle, loop: true);
+            return;
+        }
+        Body.Set("walk", loop: true);
+        Body.Queue(Ways.Idle, loop: true);
+    }
+
+    /// <summary>Plays the opponent's attack; a boss follows it up with a command attack.</summary>
+    public void monster_attack()
+    {
+        bool by_hand = !game_manager.auto_play && !auto_play_true_chk;
+        if (game_manager.summon_active_bool && by_hand) player.summon_hide();
+        devil_depth(in_front);
+        Play(boss_big_attack ? Ways.BigAttack : Ways.Attack);
+        if (game_manager.stage_sub_num == last_sub_stage && !boss_big_attack && by_hand) Run(command_attack_start());
+    }
+
+    /// <summary>The opponent flinches.</summary>
+    public void monster_damage()
+    {
+        if (game_manager.stage_sub_num == last_sub_stage && Random.Whole(1, 7) == 1) sound_script.instance.kill_play();
+        devil_depth(behind);
+        Play(Ways.Hurt);
+        hurt_start();
+    }
+
+    public void monster_face_empty()
+    {
+        monster_face_Image.Index = 0;
+        battle_ui_script.monstart_attack_x_pos = 60;
+    }
+
+    public void boss_die()
+    {
+        if (game_manager.auto_play) auto_play_true_chk = true;
+        game_manager.auto_play = rush_atk_bool = command_attack_active_bool = false;
+        sound_script.instance.boss_kill_play();
+        devil_depth(behind);
+        Body.Clear();
+        Body.Set(Ways.Die, loop: false);
+        hurt_start();
+    }
 
     // The devil boss in story scenes
-    public void lilith_pos_x_left() { }
-    public void devil_groggy() { }
-    public void devil_die() { }
-    public void devil_hide() { }
+
+    public void lilith_pos_x_left() => boss_devil_skeleton_ani.Node.X -= 100;
+    public void devil_groggy() => boss_devil_skeleton_ani.Set("groggy", loop: false);
+    public void devil_die() => boss_devil_skeleton_ani.Set("die", loop: false);
+    public void devil_hide() => Run(devil_fade());
+
+    private System.Collections.IEnumerator devil_fade()
+    {
+        boss_devil_skeleton_ani.Alpha = 1;
+        for (int tenths = 9; tenths >= 0; tenths--)
+        {
+            yield return wait_01;
+            boss_devil_skeleton_ani.Alpha = tenths / 10f;
+        }
+        boss_devil_skeleton_ani.Node.Active = false;
+        boss_devil_skeleton_ani.Alpha = 1;
+    }
 }

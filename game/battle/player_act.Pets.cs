@@ -1,4 +1,5 @@
 using System.Collections;
+using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
@@ -7,6 +8,9 @@ public sealed partial class player_act
 {
     /// <summary>Seconds until a skill is ready again.</summary>
     public int[] pet_count = new int[3];
+
+    /// <summary>What the heal and the magic hit are worth now, in percent.</summary>
+    [Node] public Label heal_per, magic_per;
 
     public void pet_combo_set() { }
     public void skill_heal(int better_handle) { }
