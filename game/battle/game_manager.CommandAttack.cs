@@ -34,11 +34,17 @@ public sealed partial class game_manager
             monster_script.instance.command_failed();
             return;
         }
-        if (arrow < attack_arrows) command_attack_step++;
+        if (arrow < attack_arrows) next_arrow_show(++command_attack_step);
         Run(command_attack_effect_start(arrow));
         command_attack_Image[arrow].Index = lit + side;
         sound_script.instance.kill_play_2();
         if (arrow == attack_arrows) command_success();
+    }
+
+    // The arrow whose turn it is stands out.
+    private void next_arrow_show(int next)
+    {
+        for (int arrow = 1; arrow <= attack_arrows; arrow++) command_attack_Image[arrow].Node.Scale = new(arrow == next ? 1.18f : 1);
     }
 
     /// <summary>All six were tapped.</summary>
@@ -65,7 +71,7 @@ public sealed partial class game_manager
     {
         command_attack_step = -1;
         yield return wait_attack_layout;
-        command_attack_step = 1;
+        next_arrow_show(command_attack_step = 1);
         for (int arrow = 1; arrow <= attack_arrows; arrow++)
         {
             Run(command_attack_effect_start(arrow));

@@ -14,6 +14,12 @@ public sealed partial class player_act
     private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
     private const float combo_fade_speed = 2.5f;
 
+    // How far each layer goes with the hero
+    private const float middle_share = 0.65f, far_share = 0.85f, front_share = -0.5f;
+
+    // 20 tiles back all layers look the same. Beyond the end places would become inexact.
+    private const float road_turn = 20 * 1749, road_end = 10 * road_turn;
+
     private static readonly float[] pet_heights = [0, 220, 170, 270, 200];
 
     private bool event_shown => event_pop_obj.Shown;
@@ -80,6 +86,7 @@ public sealed partial class player_act
         if (battle_ready == 2) player_obj.Place = new(player_obj.X + run_out_speed * time, player_obj.Y, -9);
         if (battle_ready == 4 && battle_ui_script.player_hp_percent > 0) player_obj.X -= walk_back_speed * time;
 
+        if (player_go_right_bool && player_obj.X > road_end) road_begin_again();
         if (game_manager.battle_start) follow_hero(time);
         view_set(time);
         combo_text_fade(time);
@@ -93,24 +100,34 @@ public sealed partial class player_act
         else player_obj.X = Ease(player_obj.X, player_taget_x, 13 / battle_ready, time);
 
         float hero = player_obj.X, layers = adven_bool ? runner_layer_speed : layer_speed;
-        bg_1_set.X = Ease(bg_1_set.X, hero * 0.65f, layers, time);
-        bg_2_set.X = Ease(bg_2_set.X, hero * 0.85f, layers, time);
-        wood_set.X = Ease(wood_set.X, hero * -0.5f, layer_speed, time);
+        bg_1_set.X = Ease(bg_1_set.X, hero * middle_share, layers, time);
+        bg_2_set.X = Ease(bg_2_set.X, hero * far_share, layers, time);
+        wood_set.X = Ease(wood_set.X, hero * front_share, layer_speed, time);
         camera_obj.X = Ease(camera_obj.X, hero + (adven_bool ? runner_camera_lead : camera_lead), camera_speed, time);
         camera_obj.Y = Ease(camera_obj.Y, 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
             summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time), summon_obj.Y, player_obj.Z + 0.05f);
     }
 
+    // Between two fights, where nobody sees that everything moves.
+    private void road_begin_again()
+    {
+        foreach (var thing in main_camera.Node.Children)
+            if (thing != home_obj && thing != bg_1_set.Parent) thing.X -= road_end;
+        player_taget_x -= road_end;
+        bg_1_set.X -= road_end * middle_share;
+        bg_2_set.X -= road_end * far_share;
+        wood_set.X -= road_end * front_share;
+    }
+
     // The view narrows with a kill and opens again.
     private void view_set(float time)
     {
-        if (game_manager.auto_play) return;
         if (!monster_kill_bool)
         {
-            if (Time.Scale == 1 && battle_ready != 5) main_camera.HalfHeight = Ease(main_camera.HalfHeight, fight_view, fight_zoom_speed, time);
+            if (Time.Scale == 1 && game_manager.battle_start) main_camera.HalfHeight = Ease(main_camera.HalfHeight, fight_view, fight_zoom_speed, time);
         }
-        else if (battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
+        else if (!game_manager.auto_play && battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
             main_camera.HalfHeight = Ease(main_camera.HalfHeight, kill_view, kill_zoom_speed, time);
     }
 

@@ -135,4 +135,20 @@ public class CommandTests : GameTest
         })];
         Assert.Equal(["attack_1", "attack_2", "attack_3", "attack_4", "attack_1"], played);
     }
+
+    [Fact]
+    public void A_long_road_begins_again_without_anybody_seeing_it()
+    {
+        const float far = 349_900, tile = 1749;
+        var player = player_act.instance;
+        player.player_obj.X = player.player_taget_x = far;
+        player.camera_obj.X = far + 80;
+        player.bg_1_set.X = far * 0.65f;
+        player_act.player_go_right_bool = true;
+        world.Tick(1e-6);
+        Assert.Equal(100, player.player_obj.X, 1f);
+        Assert.Equal(80, player.camera_obj.X - player.player_obj.X, 1f);
+        float moved = (far * 0.65f - player.bg_1_set.X) / tile;
+        Assert.Equal(MathF.Round(moved), moved, 0.001f);
+    }
 }
