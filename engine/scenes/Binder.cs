@@ -7,7 +7,7 @@ namespace AshenBloom.Engine;
 internal sealed partial class Binder
 {
     private static readonly string[] Endings =
-        ["", "_obj", "_Text", "_text", "_Image", "_image", "_btn", "_slider", "_toggle", "_ani", "_skeleton_ani", "_skeleton", "_sprite", "_Sprite", "_pop_obj", "_AudioSource"];
+        ["", "_obj", "_Text", "_text", "_Image", "_image", "_btn", "_Button", "_slider", "_toggle", "_ani", "_skeleton_ani", "_skeleton", "_sprite", "_Sprite", "_pop_obj", "_AudioSource"];
 
     private readonly Dictionary<string, List<Node>> _names = [];
     private readonly Dictionary<string, SortedDictionary<int, Node>> _families = [];

@@ -14,4 +14,6 @@ public sealed partial class player_act
     public IEnumerator jump_ready_chk_2_corou() { yield break; }
     public IEnumerator adven_failed() { yield break; }
     public IEnumerator adven_win_corou() { yield break; }
+
+    private void runner_end() => adven_bool = false;
 }

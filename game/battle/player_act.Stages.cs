@@ -1,21 +1,412 @@
 using System.Collections;
+using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
 // The course of a stage: entry, sub-stages, boss, clear, and the next one.
 public sealed partial class player_act
 {
-    /// <summary>The abyss stage chosen for a replay.</summary>
-    public int abyss_auto_now;
+    public const int boss_sub_stage = 5;
+    private const int abyss_from_stage = 21, abyss_price = 300, continues = 5;
+    private const float arrival_view = 400;
+    private const float run_out_time = 0.9f, arrive_time = 0.7f, ready_time = 0.7f;
 
-    public void battle_start() { }
-    public void abyss_battle_start(int num) { }
-    public IEnumerator battle_first() { yield break; }
-    public IEnumerator start_text_ani_corou() { yield break; }
-    public void battle_next() { }
-    public void stage_clear() { }
-    public void next_stage_corou_start() { }
-    public IEnumerator next_stage_corou() { yield break; }
-    public void all_idle() { }
-    public void battle_restart() { }
+    private static readonly SkiaSharp.SKColor start_gold = new(255, 214, 79);
+
+    /// <summary>The abyss stage chosen for a replay.</summary>
+    public int abyss_auto_now = 1;
+
+    [Node] private Node abyss_pop_panel, abyss_not_level_pop_panel, abyss_no_gem_pop;
+    [Node] private Label text_battle_start, hp_monster_text, lv_monster_text;
+
+    private static monster_script monster => monster_script.instance;
+    private static battle_ui_script bars => battle_ui_script.instance;
+
+    // The king bosses of the story have music and a clear of their own.
+    private static bool king_stage => game_manager.stage_num is 250 or 350 or 400 or 500 && game_manager.event_ok_count < game_manager.stage_num;
+
+    public void battle_start()
+    {
+        world_boss_btn_obj.Active = new_battle_home_obj.Active = false;
+        game_manager.is_abyss = false;
+        if (game_manager.intro_chk != 0)
+        {
+            game_manager.stage_num = game_manager.normal_stage_num;
+            if (game_manager.normal_stage_sub_num == boss_sub_stage) game_manager.normal_stage_sub_num = boss_sub_stage - 1;
+            game_manager.stage_sub_num = game_manager.normal_stage_sub_num;
+        }
+        battle_begin();
+    }
+
+    public void abyss_pop_open()
+    {
+        sound_script.instance.pop_open_play();
+        abyss_pop_panel.Active = true;
+    }
+
+    public void abyss_pop_close()
+    {
+        sound_script.instance.pop_open_play();
+        abyss_pop_panel.Active = abyss_not_level_pop_panel.Active = abyss_no_gem_pop.Active = false;
+    }
+
+    /// <summary>1 plays the chosen stage of the abyss again, anything else goes on in it.</summary>
+    public void abyss_battle_start(int num)
+    {
+        if (game_manager.normal_stage_num < abyss_from_stage)
+        {
+            abyss_not_level_pop_panel.Active = true;
+            return;
+        }
+        if (game_manager.gem_total < abyss_price)
+        {
+            abyss_no_gem_pop.Active = true;
+            return;
+        }
+        is_target_abyss = num == 1;
+        world_boss_btn_obj.Active = abyss_pop_panel.Active = false;
+        game_manager.gem_total -= abyss_price;
+        game_manager.instance.get_total_set();
+
+        new_battle_home_obj.Active = false;
+        game_manager.is_abyss = true;
+        game_manager.stage_num = is_target_abyss ? abyss_auto_now : game_manager.abyss_stage_num;
+        game_manager.stage_sub_num = game_manager.abyss_stage_sub_num;
+        battle_begin();
+    }
+
+    private void battle_begin()
+    {
+        friend_show_chk();
+        text_script.instance.stage_text_view();
+        text_script.instance.stage_num_set();
+        combo_text_text.Text = "";
+        game_manager.combo_count = heal_combo_count = summon_combo_count = magic_combo_count = 0;
+        if (!home_ui_script.home_ui_close) RunBattle(battle_first());
+        if (game_manager.intro_chk == 100) Run(start_text_ani_corou());
+    }
+
+    /// <summary>Out of the village and onto the road.</summary>
+    public IEnumerator battle_first()
+    {
+        bool prologue = game_manager.intro_chk != 100;
+        bg_repeat_script.instance.bg_set();
+        if (!prologue) battle_renew();
+        hero_turn(right: true);
+        home_ui_script.home_ui_close = true;
+        game_manager.command_start = game_manager.battle_start = false;
+        music_start(battle_music_AudioSource);
+        if (!prologue) Run(house_music_off());
+        party_leave(phase: 2);
+        yield return new Wait(run_out_time);
+
+        damage_num_script.instance.first_load_resource();
+        summon_first_set();
+        monster.monster_face_empty();
+        road_enter();
+        game_manager.instance.first_command_roll();
+        main_camera.HalfHeight = arrival_view;
+        player_act_load_first = true;
+        player_act_ani();
+        if (game_manager.pet_level[1] > 0) Run(pet_heal_count_start());
+        if (game_manager.pet_level[2] > 0) Run(pet_magic_count_start());
+        yield return new Wait(arrive_time);
+
+        player_act_load_first = false;
+        bg_black_bg_obj.Alpha = 0;
+        if (prologue)
+        {
+            monster.king_boss_set();
+            bars.hp_monster_set();
+            battle_ready = 1;
+            player_skeleton_ani.Queue("idle", loop: true);
+            game_manager.stage_sub_num = boss_sub_stage;
+            yield return new Wait(ready_time);
+            marks_show();
+            event_script.instance.intro_2_start();
+            yield break;
+        }
+        first_monster_meet();
+        yield return new Wait(ready_time);
+        marks_show();
+        battle_open();
+    }
+
+    /// <summary>What every battle begins with: full strength, empty gauges, all continues.</summary>
+    private void battle_renew()
+    {
+        revival_ad_count_int = continues + 1;
+        game_auto_revival_count = 0;
+        continue_video_wait = false;
+        sword_script.instance.damage_total_set();
+        battle_ui_script.hp_player_now = game_manager.player_max_hp;
+        game_manager.stage_monster_kill = 0;
+        bars.hp_player_set();
+        bars.hp_monster_first_set();
+        bars.player_exp_set();
+        battle_ui_script.fever_num = 0;
+        monster.monster_reset();
+    }
+
+    private void hero_turn(bool right) => player_obj.Scale = new(right ? hero_scale : -hero_scale, hero_scale);
+
+    // The screen darkens behind the party while it leaves.
+    private void party_leave(int phase)
+    {
+        (bg_black_bg_obj.Node.X, bg_black_bg_obj.Alpha) = (player_obj.X, 0);
+        battle_ready = phase;
+        party_run();
+    }
+
+    // In the dark: everything to where a battle begins.
+    private void road_enter()
+    {
+        effect_script.instance.effect_show_first();
+        player_taget_x = -100;
+        bg_repeat_script.instance.command_reset();
+        village_show(false);
+        player_obj.Place = new(-400, player_obj.Y, -7);
+        foreach (var friend in friend_obj.AsSpan(1)) friend.X = -800;
+        battle_ready = 3;
+        game_manager.battle_start = true;
+        npc_script.instance.npc_all_hide();
+        text_script.instance.stage_num_set();
+    }
+
+    /// <summary>The village, or the road with what grows before it.</summary>
+    private void village_show(bool show)
+    {
+        home_obj.Active = show;
+        wood_set.Active = !show;
+        camera_obj.X = bg_black_bg_obj.Node.X = 0;
+        bg_repeat_script.instance.bg_reset_position();
+    }
+
+    private void first_monster_meet()
+    {
+        monster.monster_first_set();
+        bars.hp_monster_set();
+        battle_ready = 1;
+        player_skeleton_ani.Queue("swing", loop: false);
+        player_skeleton_ani.Queue("idle", loop: true);
+        friends_play("idle");
+        Run(combo_text_ani());
+    }
+
+    private void marks_show()
+    {
+        command_shake();
+        command_shake_2();
+        damage_num_script.instance.hit_effect_show();
+        damage_num_script.instance.command_effect_show();
+    }
+
+    /// <summary>The fight is on: taps count, and the companions strike.</summary>
+    private void battle_open()
+    {
+        game_manager.command_start = true;
+        for (int i = 1; i < friend_obj.Length; i++)
+            if (game_manager.friend_get_bool[i] == 1) Run(friend_attack_corou(i));
+        if (game_manager.pet_level[3] == 1) Run(pet_dragon_attack_corou());
+        exit_again();
+    }
+
+    public IEnumerator start_text_ani_corou()
+    {
+        sound_script.instance.level_up_play();
+        for (int i = 0; i < 40; i++)
+        {
+            text_battle_start.Colour = i % 2 == 0 ? SkiaSharp.SKColors.White : start_gold;
+            yield return wait_003;
+        }
+    }
+
+    /// <summary>The sub-stage is done: on to the next, or to the boss.</summary>
+    public void battle_next()
+    {
+        game_manager.stage_monster_kill = 0;
+        if (battle_ui_script.hp_player_now > 0) RunBattle(battle_next_coroutine());
+    }
+
+    private IEnumerator battle_next_coroutine()
+    {
+        // Nobody is there to be hit until the next opponent comes.
+        game_manager.command_start = false;
+        monster.monster_set_1_obj.Active = false;
+        bool boss = game_manager.stage_sub_num == boss_sub_stage;
+        if (monster_script.rush_atk_bool && boss)
+        {
+            yield return wait_01;
+            player_go_right_bool = true;
+            monster.monster_face_empty();
+            monster_unknown();
+            yield return new Wait(0.05f);
+            party_run();
+            summon_walk();
+            yield return wait_01;
+            text_script.instance.stage_text_view();
+        }
+        text_script.instance.stage_num_set();
+        World.Log.Write("game_manager.stage_sub_num:" + game_manager.stage_sub_num);
+        World.Log.Write(boss ? "BOSS!!!" : "NEXT!!!");
+        monster_unknown();
+        if (boss)
+        {
+            Run(king_stage ? boss_king_music_on() : boss_music_on());
+            yield return new Wait(0.8f);
+        }
+        else if (!monster_script.rush_atk_bool) yield return new Wait(1.5f);
+
+        player_go_right_bool = false;
+        player_skeleton_ani.Queue("idle", loop: true);
+        friends_play("idle");
+        summon_idle();
+        monster.monster_set_1_obj.Active = !boss;
+        if (boss) monster_script.now_monster_num = 0;
+        if (game_manager.stage_sub_num == 1) monster.monster_first_set();
+        else monster.monster_set();
+        bars.hp_monster_set();
+        if (boss)
+        {
+            game_manager.command_start = false;
+            yield return new Wait(0.5f);
+            bars.hp_monster_set();
+        }
+        game_manager.command_start = true;
+        exit_again();
+    }
+
+    private void monster_unknown() => (hp_monster_text.Text, lv_monster_text.Text) = ("?/?", "lv. ?");
+
+    /// <summary>The boss has fallen.</summary>
+    public void stage_clear() => RunBattle(king_stage && !dungeon_start_normal_bool ? stage_clear_king() : stage_clear_normal());
+
+    private IEnumerator stage_clear_normal()
+    {
+        bool fast = OffLineReward.auto_speed_add;
+        event_chk_bool = true;
+        Run(boss_music_off());
+        yield return new Wait(0.2f);
+        Time.Scale = fast ? 0.46f : 0.25f;
+        game_manager.command_start = false;
+        yield return new Wait(0.15f);
+        game_manager.instance.lunhui_stage_plus();
+        Time.Scale = fast ? 1.5f : 1;
+        party_cheer();
+        yield return new Wait(drop_wait_time);
+        Time.Scale = 1;
+        player_go_right_bool = true;
+        party_run();
+        summon_walk();
+        yield return new Wait(0.8f);
+        monster.monster_face_empty();
+        event_script.instance.event_chk();
+        boss_die = false;
+    }
+
+    private IEnumerator stage_clear_king()
+    {
+        event_chk_bool = true;
+        Run(boss_music_off());
+        yield return new Wait(0.2f);
+        Time.Scale = 0.1f;
+        game_manager.command_start = false;
+        yield return new Wait(0.3f);
+        Time.Scale = 1;
+        party_cheer();
+        yield return new Wait(drop_wait_time);
+        yield return new Wait(1.5f);
+        event_script.instance.event_chk();
+        boss_die = false;
+    }
+
+    private void party_cheer()
+    {
+        player_skeleton_ani.Set("swing", loop: true);
+        player_skeleton_ani.Queue("idle", loop: true);
+        friends_play("idle");
+        summon_idle();
+    }
+
+    /// <summary>The story has nothing to tell, or has told it.</summary>
+    public void next_stage_corou_start() => RunBattle(next_stage_corou());
+
+    public IEnumerator next_stage_corou()
+    {
+        game_auto_revival_count = 0;
+        revival_ad_count_int = continues + 1;
+        event_chk_bool = false;
+        battle_music_on();
+        monster_script.now_monster_num = 1;
+        if (!is_target_abyss) game_manager.stage_num_max = Math.Max(game_manager.stage_num_max, ++game_manager.stage_num);
+        game_manager.stage_sub_num = 1;
+        game_manager.stage_monster_kill = 0;
+        player_go_right_bool = true;
+        party_run();
+        text_script.instance.stage_text_view();
+        text_script.instance.stage_num_set();
+        bg_repeat_script.instance.bg_set();
+        home_ui_script.instance.auto_stat_up();
+        sword_script.instance.auto_sword_set();
+        yield return new Wait(1.5f);
+
+        party_idle();
+        sword_script.instance.item_total_set();
+        sword_script.instance.player_hp_total_set();
+        sword_script.instance.damage_total_set();
+        summon_idle();
+        monster.monster_first_set();
+        bars.hp_monster_set();
+        player_go_right_bool = false;
+        battle_open();
+        if (!game_manager.summon_active_bool && event_script.event_sommon_hide_bool)
+        {
+            event_script.event_sommon_hide_bool = false;
+            summon_show();
+        }
+        yield return new Wait(0.5f);
+        exit_again();
+        auto_play_resume();
+    }
+
+    /// <summary>After a fall in auto-play: the same stage again, from before its boss.</summary>
+    public void battle_restart() => RunBattle(battle_restart_corou());
+
+    private IEnumerator battle_restart_corou()
+    {
+        auto_caption_set(boss_avoided: true);
+        combo_text_text.Text = "Auto Play";
+        game_manager.stage_sub_num = game_manager.is_abyss ? 1 : boss_sub_stage - 1;
+        game_manager.auto_play_boss_die = true;
+        Run(boss_music_off());
+        bg_repeat_script.instance.bg_dark();
+        followers_free();
+        game_manager.command_start = game_manager.battle_start = false;
+        player_obj.Z = -1;
+        (bg_black_bg_obj.Node.X, bg_black_bg_obj.Alpha) = (player_obj.X, 0);
+        battle_ready = 4;
+        yield return new Wait(run_out_time);
+
+        party_run();
+        battle_ui_script.hp_player_now = game_manager.player_max_hp;
+        bars.hp_player_set();
+        monster.monster_reset();
+        monster_script.now_monster_num = 1;
+        monster.monster_face_empty();
+        road_enter();
+        summon_obj.Place = new(-800, summon_obj.Y, player_obj.Z + 0.011f);
+        game_manager.instance.first_command_roll();
+        main_camera.HalfHeight = arrival_view;
+        player_act_load_first = true;
+        yield return new Wait(arrive_time);
+
+        player_act_load_first = false;
+        battle_music_on();
+        bg_black_bg_obj.Alpha = 0;
+        first_monster_meet();
+        yield return new Wait(ready_time);
+        marks_show();
+        battle_open();
+        auto_play_resume();
+    }
 }

@@ -8,6 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act : Single<player_act>
 {
     private static readonly Wait wait_01 = new(0.1f), wait_003 = new(0.03f);
+    private const float ground = -6, hero_scale = 175;
 
     /// <summary>1 fighting, 2 running out of the village, 3 arriving, 4 leaving, 5 at home, 10 leaving for a special mode, 100 runner.</summary>
     public static int battle_ready;
@@ -22,7 +23,7 @@ public sealed partial class player_act : Single<player_act>
     public static int boss_random_num = 20;
 
     /// <summary>Pause after a boss kill, in seconds; set by its drop.</summary>
-    public static float drop_wait_time;
+    public static float drop_wait_time = 2;
 
     /// <summary>Companions present, 0 to 5.</summary>
     public static int friend_total;

@@ -87,8 +87,8 @@ public sealed partial class game_manager
 
     private static void first_start_set()
     {
-        stage_num = normal_stage_num == 0 ? 1 : normal_stage_num;
-        stage_sub_num = normal_stage_sub_num == 0 ? 1 : normal_stage_sub_num;
+        stage_num = normal_stage_num = Math.Max(normal_stage_num, 1);
+        stage_sub_num = normal_stage_sub_num = Math.Max(normal_stage_sub_num, 1);
         if (player_level == 0) player_level = 1;
         if (intro_chk == 0) player_level = level_before_prologue;
     }

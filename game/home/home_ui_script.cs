@@ -20,7 +20,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     public static bool dark_shop_open_bool;
 
     [Node] private Node home_bg_obj, home_cloud_set;
-    [Node] private Node home_bottom_ui_set, command_set_obj, battle_bottom_bar_set_obj, state_area_obj;
+    [Node] private Node home_bottom_ui_set, command_set_obj, battle_bottom_bar_set_obj, battle_top_obj, state_area_obj;
     [Node] private Label state_attack_text;
 
     private player_act player => player_act.instance;
@@ -50,6 +50,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         {
             slide(home_bottom_ui_set, home_ui_close ? 0 : 604);
             slide(command_set_obj, home_ui_close ? -290 : -357);
+            slide(battle_top_obj, home_ui_close ? 0 : 240);
             slide(battle_bottom_bar_set_obj, home_ui_close ? -225 : -145);
             state_area_obj.X += ((home_ui_close ? 280 : 90) - state_area_obj.X) * slide_speed * Clock.StepLength;
         }

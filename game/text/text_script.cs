@@ -5,7 +5,4 @@ public sealed partial class text_script : Single<text_script>
 {
     /// <summary>"KOREA", "ENGLISH" … "EGYPT".</summary>
     public static string language_string = "";
-
-    public void stage_num_set() { }
-    public void stage_text_view() { }
 }

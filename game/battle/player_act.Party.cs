@@ -1,0 +1,49 @@
+using System.Collections;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+// What all of the party do together, and what ends with a battle.
+public sealed partial class player_act
+{
+    private int battles;
+
+    /// <summary>Runs steps that end when the battle is left.</summary>
+    private void RunBattle(IEnumerator steps) => Run(WhileInBattle(steps, battles));
+
+    private IEnumerator WhileInBattle(IEnumerator steps, int battle)
+    {
+        while (battle == battles && steps.MoveNext()) yield return steps.Current;
+    }
+
+    private void friends_play(string move)
+    {
+        for (int i = 1; i < friend_moves.Length; i++) friend_skeleton_ani[i].Set(friend_moves[i] + move, loop: true);
+    }
+
+    private void party_run()
+    {
+        player_skeleton_ani.Set("run", loop: true);
+        friends_play("run");
+    }
+
+    private void party_idle()
+    {
+        player_skeleton_ani.Set("idle", loop: true);
+        friends_play("idle");
+    }
+
+    /// <summary>Everybody stands still, for the story.</summary>
+    public void all_idle()
+    {
+        party_idle();
+        summon_idle();
+    }
+
+    /// <summary>The followers' loops have ended, and may start again.</summary>
+    private void followers_free()
+    {
+        Array.Clear(friend_activate_bool);
+        pet_dragon_activate_bool = false;
+    }
+}
