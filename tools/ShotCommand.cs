@@ -26,6 +26,7 @@ internal sealed class ShotCommand
               --key Left            Left Right Up Down Back Enter Erase
               --type TEXT
               --wait 0.5            let time pass, in seconds
+              --taps 10             from now on fight: this many right commands a second
               --to FILE             a picture of this moment
           at the end
               --every 0.1 --frames 12   a strip of pictures instead of one
@@ -38,6 +39,7 @@ internal sealed class ShotCommand
     private readonly World _world;
     private readonly SKSizeI _size;
     private readonly double _frame;
+    private double _taps, _nextTap;
     private readonly SKRect? _crop;
 
     public static void Run(string[] args)
@@ -145,13 +147,28 @@ internal sealed class ShotCommand
                 _world.Keys.Type(value);
                 _world.Tick(_frame);
                 break;
+            case "--taps": (_taps, _nextTap) = (double.Parse(value, CultureInfo.InvariantCulture), 0); break;
             case "--to": Draw(value, 1, 0); break;
         }
     }
 
     private void Pass(double seconds)
     {
-        for (double passed = 0; passed < seconds - 1e-9; passed += _frame) _world.Tick(_frame);
+        for (double passed = 0; passed < seconds - 1e-9; passed += _frame)
+        {
+            if (_taps > 0 && _world.Time.Real >= _nextTap) TapCommand();
+            _world.Tick(_frame);
+        }
+    }
+
+    // Answers the arrow at the marker, or the one whose turn it is in a boss's command attack.
+    private void TapCommand()
+    {
+        _nextTap = Math.Max(_nextTap + 1 / _taps, _world.Time.Real);
+        int arrow = game_manager.command_attack_step;
+        int side = arrow > 0 ? game_manager.instance.command_attack_what[arrow] : game_manager.command_now_num;
+        _world.Keys.Down(side == 0 ? Key.Left : Key.Right);
+        _world.Keys.Up(side == 0 ? Key.Left : Key.Right);
     }
 
     private void Tap(float x, float y)

@@ -10,7 +10,7 @@ public sealed class Scenery : Component
 
     private static BackgroundArt? _art;
 
-    private BackgroundShelf? _shelf;
+    private readonly BackgroundShelf _shelf = new(Art);
     private float _scale;
     private double _scaleSince;
     private SceneryAir? _air;
@@ -34,25 +34,24 @@ public sealed class Scenery : Component
     }
 
     /// <summary>Draws a set beside the game, so that it is ready when it is shown.</summary>
-    public void Prepare(int set)
-    {
-        if (_scale > 0) _shelf?.Prepare(set, _scale);
-    }
+    public void Prepare(int set) => _shelf.Prepare(set, _scale > 0 ? _scale : Wanted);
 
-    internal BackgroundTiles Tiles(in Brush brush, Camera camera)
+    // Every camera leaves the canvas its scale, so the tiles follow the window alone.
+    private float Wanted => World.CanvasScale * (Canvas.Height / 2 / BakedHalfHeight);
+
+    internal BackgroundTiles Tiles
     {
-        float wanted = brush.PixelScale / camera.PixelsPerUnit * (Canvas.Height / 2 / BakedHalfHeight);
-        // While somebody drags the window's edge the old tiles stretch; new ones are made once it rests.
-        if (MathF.Abs(wanted - _scale) > 0.0005f)
+        get
         {
-            if (_scale == 0 || Time.Real - _scaleSince > 0.4) _scale = wanted;
+            // While somebody drags the window's edge the old tiles stretch; new ones are made once it rests.
+            float wanted = Wanted;
+            if (MathF.Abs(wanted - _scale) <= 0.0005f) _scaleSince = Time.Real;
+            else if (_scale == 0 || Time.Real - _scaleSince > 0.4) _scale = wanted;
+            return _shelf.Take(Set, _scale);
         }
-        else _scaleSince = Time.Real;
-        _shelf ??= new BackgroundShelf(Art);
-        return _shelf.Take(Set, _scale);
     }
 
-    protected internal override void Leaving() => _shelf?.Dispose();
+    protected internal override void Leaving() => _shelf.Dispose();
 }
 
 /// <summary>One endless layer of the scenery around it; its node's x is where the middle of a tile lies.</summary>
@@ -60,19 +59,14 @@ public sealed class SceneryLayer : Visual
 {
     private readonly SKPaint _paint = new();
     private Scenery? _scenery;
-    private Camera? _camera;
     private SKColor _filtered = SKColors.White;
 
     public BackgroundLayer Layer { get; set; }
 
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {
-        for (var node = Node; node != null && (_scenery == null || _camera == null); node = node.Parent)
-        {
-            _scenery ??= node.Get<Scenery>();
-            _camera ??= node.Get<Camera>();
-        }
-        if (_scenery == null || _camera == null) return;
+        for (var node = Node; node != null && _scenery == null; node = node.Parent) _scenery = node.Get<Scenery>();
+        if (_scenery == null) return;
 
         var dark = Colour.WithAlpha(255);
         if (dark != _filtered)
@@ -84,6 +78,6 @@ public sealed class SceneryLayer : Visual
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha * brush.Alpha * Colour.Alpha / 255 + 0.5f));
         if (_paint.Color.Alpha == 0) return;
         if (Layer == BackgroundLayer.Front) _scenery.Air?.Draw(canvas, Time.Now, Alpha * brush.Alpha);
-        _scenery.Tiles(brush, _camera).Draw(canvas, Layer, 0, _paint);
+        _scenery.Tiles.Draw(canvas, Layer, 0, _paint);
     }
 }

@@ -32,6 +32,9 @@ public class Viewport : Component
 
 public sealed partial class World
 {
+    /// <summary>Device pixels per canvas unit, as last drawn.</summary>
+    public float CanvasScale { get; internal set; } = 1;
+
     /// <summary>Where the canvas lies in a surface of this size.</summary>
     public SKRect CanvasBox(int width, int height)
     {

@@ -27,7 +27,7 @@ internal sealed class Painter
         canvas.Clear(SKColors.Black);
         canvas.ClipRect(frame);
         canvas.Translate(frame.MidX, frame.MidY);
-        canvas.Scale(frame.Width / Canvas.Width);
+        canvas.Scale(world.CanvasScale = frame.Width / Canvas.Width);
         foreach (var half in world.Root.ChildList)
         {
             if (!half.Active) continue;

@@ -36,6 +36,9 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
     private int now_bg, ran_bg;
     private Routine? fading, blinking;
 
+    // The road is drawn while the hero still stands in the village.
+    protected override void Start() => scenery.Prepare(now_bg);
+
     private static (int, int, int)[] Ranges(params string[] sets) =>
     [
         .. sets.SelectMany((stages, set) => stages.Split(' ').Select(range =>
