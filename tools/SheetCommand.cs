@@ -8,7 +8,7 @@ namespace AshenBloom.Tools;
 internal static class SheetCommand
 {
     public const string Help = """
-        sheet looks  tavish.soldier,golem.ashroot out.png    looks side by side, large and at game size
+        sheet looks  tavish.soldier,boss_2.golem out.png [width]  looks side by side, large and at game size
         sheet figure tavish.soldier out.png [options]        every animation, a row each
               --play run,attack_1   only these animations
               --columns 8           moments from start to end
@@ -27,7 +27,8 @@ internal static class SheetCommand
     {
         switch (args)
         {
-            case ["looks", var names, var path]: DrawLooks(names.Split(','), path); break;
+            case ["looks", var names, var path]: DrawLooks(names.Split(','), path, 250); break;
+            case ["looks", var names, var path, var width]: DrawLooks(names.Split(','), path, int.Parse(width)); break;
             case ["figure", var name, var path, .. var options]: DrawFigure(name, path, options); break;
             case ["swords", var path]: DrawSwords(path, 0, 72); break;
             case ["swords", var path, var from, var to]: DrawSwords(path, int.Parse(from), int.Parse(to)); break;
@@ -52,9 +53,9 @@ internal static class SheetCommand
         Console.WriteLine($"{path}: {picture.Width} x {picture.Height}");
     }
 
-    private static void DrawLooks(string[] names, string path)
+    private static void DrawLooks(string[] names, string path, int width)
     {
-        using var picture = new SKBitmap(250 * names.Length, 520);
+        using var picture = new SKBitmap(width * names.Length, 520);
         using var canvas = new SKCanvas(picture);
         using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 520), [SKColor.Parse("#5B6FA8"), SKColor.Parse("#F3B27A")], SKShaderTileMode.Clamp) };
         canvas.DrawRect(0, 0, picture.Width, 520, paint);
@@ -65,8 +66,8 @@ internal static class SheetCommand
         for (int i = 0; i < names.Length; i++)
         {
             var figure = new Figure(FigureLook.Find(Folder, names[i]));
-            Draw(figure, canvas, 125 + 250 * i, 352, 0.75f);
-            Draw(figure, canvas, 125 + 250 * i, 504, 0.3f);
+            Draw(figure, canvas, (i + 0.5f) * width, 352, 0.75f);
+            Draw(figure, canvas, (i + 0.5f) * width, 504, 0.3f);
         }
         Save(picture, path);
     }
