@@ -8,9 +8,9 @@ namespace AshenBloom.Engine;
 public sealed class Flipbook : Visual
 {
     private string[] _frames = [];
-    private float _frameTime = 0.03f;
     private double _start = double.NegativeInfinity;
-    private bool _loop;
+    private bool _loop, _prepare;
+    private PictureSheet? _sheet;
 
     public string Frames
     {
@@ -20,13 +20,14 @@ public sealed class Flipbook : Visual
             field = value;
             string folder = Assets.File(value);
             int count = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg").Length : 0;
+            _sheet = null;
             _frames = [.. Enumerable.Range(0, count).Select(i => $"{value}/{i}")];
             if (count == 0) Assets.Report($"No frames in {value}");
         }
     }
 
-    /// <summary>Seconds a picture shows.</summary>
-    public float FrameTime { get => _frameTime; set => _frameTime = value; }
+    /// <summary>Seconds that each picture shows; the last number holds for all that follow.</summary>
+    public float[] FrameTime { get; set; } = [0.03f];
 
     /// <summary>Runs round and round from the start.</summary>
     public bool Loop { get => _loop; set => _loop = value; }
@@ -36,6 +37,9 @@ public sealed class Flipbook : Visual
 
     public bool Flip { get; set; }
 
+    /// <summary>Large and faint pictures need only a part of their pixels.</summary>
+    public float Sharpness { get; set; } = 1;
+
     public int Count => _frames.Length;
 
     /// <summary>A picture to hold instead of playing; -1 plays.</summary>
@@ -44,7 +48,19 @@ public sealed class Flipbook : Visual
     public bool Playing => _loop || Shown < _frames.Length;
 
     private double Now => RealTime ? Time.Real : Time.Now;
-    private int Shown => Held >= 0 ? Held : (int)Math.Min(int.MaxValue, (Now - _start) / _frameTime + 1e-4);
+
+    private int Shown
+    {
+        get
+        {
+            if (Held >= 0) return Held;
+            double left = Now - _start + 1e-5;
+            int shown = 0;
+            for (; shown < FrameTime.Length - 1; shown++)
+                if ((left -= FrameTime[shown]) < 0) return shown;
+            return (int)Math.Min(int.MaxValue, shown + left / FrameTime[^1]);
+        }
+    }
 
     public void Play() => _start = Now;
     public void Stop() => _start = double.NegativeInfinity;
@@ -54,19 +70,25 @@ public sealed class Flipbook : Visual
         if (_loop) Play();
     }
 
+    /// <summary>Has its pictures made now, so that the first showing doesn't wait for them.</summary>
+    public void Prepare() => _prepare = true;
+
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {
         int shown = Shown;
-        if (_frames.Length == 0 || shown < 0 || (shown >= _frames.Length && !_loop)) return;
-        string frame = _frames[shown % _frames.Length];
-        var own = Pictures.Size(frame);
-        float width = Size.X > 0 ? Size.X : own.Width, height = Size.Y > 0 ? Size.Y : width * own.Height / own.Width;
-        if (Flip)
-        {
-            canvas.Save();
-            canvas.Scale(-1, 1);
-        }
-        Pictures.Draw(canvas, frame, SKRect.Create(-width / 2, -height / 2, width, height), alpha: Alpha * brush.Alpha * Colour.Alpha / 255, tint: Colour.WithAlpha(255));
-        if (Flip) canvas.Restore();
+        bool seen = shown >= 0 && (shown < _frames.Length || _loop);
+        if (_frames.Length == 0 || !seen && !_prepare) return;
+
+        _sheet ??= PictureSheet.Of(_frames);
+        var own = Pictures.Size(_frames[0]);
+        float scale = Size.X > 0 ? Size.X / own.Width : Size.Y > 0 ? Size.Y / own.Height : 1, pixels = brush.PixelScale * scale * Sharpness;
+        if (_prepare) _sheet.Prepare(pixels);
+        _prepare = false;
+        if (!seen) return;
+
+        canvas.Save();
+        canvas.Scale(Flip ? -scale : scale, scale);
+        _sheet.Draw(canvas, _frames[shown % _frames.Length], pixels, Alpha * brush.Alpha * Colour.Alpha / 255, Colour);
+        canvas.Restore();
     }
 }

@@ -18,12 +18,18 @@ public sealed class Particles : Visual
         public int Sprite;
     }
 
+    private string[] _sprites = [];
+    private PictureSheet? _sheet;
     private Speck[] _specks = [];
     private int _count;
     private float _owed;
     private double _seen;
 
-    public string[] Sprites { get; set; } = [];
+    public string[] Sprites
+    {
+        get => _sprites;
+        set => (_sprites, _sheet) = (value, null);
+    }
 
     /// <summary>Specks of one burst.</summary>
     public int Burst { get; set; } = 12;
@@ -55,7 +61,14 @@ public sealed class Particles : Visual
     /// <summary>Runs on real time, for pop-ups that stop the game.</summary>
     public bool RealTime { get; set; }
 
-    public bool Playing => _count > 0;
+    public bool Playing
+    {
+        get
+        {
+            Update();
+            return _count > 0;
+        }
+    }
 
     public void Play() => Play(Burst);
 
@@ -111,9 +124,12 @@ public sealed class Particles : Visual
 
     private void Update()
     {
-        float seconds = (float)Math.Min(Now - _seen, 0.25);
+        double passed = Now - _seen;
         _seen = Now;
-        if (seconds <= 0) return;
+        if (passed <= 0) return;
+        // Nobody looked for a while: a burst is over, and a stream goes on as if it had only just been seen.
+        if (passed > Life.Y && Rate <= 0) _count = 0;
+        float seconds = (float)Math.Min(passed, 0.25);
         for (int i = _count - 1; i >= 0; i--)
         {
             Move(ref _specks[i], seconds);
@@ -126,25 +142,22 @@ public sealed class Particles : Visual
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {
         Update();
-        if (Sprites.Length == 0) return;
+        if (_sprites.Length == 0 || _count == 0) return;
+        _sheet ??= PictureSheet.Of(_sprites);
+        var place = canvas.TotalMatrix;
         var origin = Node.WorldPlace;
         for (int i = 0; i < _count; i++)
         {
             ref var speck = ref _specks[i];
             float age = speck.Age / speck.Life, size = speck.Size * float.Lerp(1, Growth, age);
-            string sprite = Sprites[speck.Sprite];
-            var shape = Pictures.Size(sprite);
-            canvas.Save();
-            canvas.Translate(speck.At.X - origin.X, origin.Y - speck.At.Y);
+            string sprite = _sprites[speck.Sprite];
+            float scale = size / Pictures.Size(sprite).Width;
             float turn = Pointed ? -MathF.Atan2(speck.Speed.Y, speck.Speed.X) * 180 / MathF.PI : speck.Turn;
-            if (turn != 0) canvas.RotateDegrees(turn);
-            float alpha = Alpha * brush.Alpha * MathF.Min(1, (1 - age) / Fading);
-            // One baked size serves all; the canvas makes it smaller.
-            float scale = size / SpeckSize.Y;
-            canvas.Scale(scale);
-            float height = SpeckSize.Y * shape.Height / shape.Width;
-            Pictures.Draw(canvas, sprite, SKRect.Create(-SpeckSize.Y / 2, -height / 2, SpeckSize.Y, height), alpha: alpha, tint: Colour);
-            canvas.Restore();
+            var matrix = place.PreConcat(SKMatrix.CreateTranslation(speck.At.X - origin.X, origin.Y - speck.At.Y));
+            if (turn != 0) matrix = matrix.PreConcat(SKMatrix.CreateRotationDegrees(turn));
+            canvas.SetMatrix(matrix.PreConcat(SKMatrix.CreateScale(scale, scale)));
+            _sheet.Draw(canvas, sprite, brush.PixelScale * scale, Alpha * brush.Alpha * MathF.Min(1, (1 - age) / Fading), Colour);
         }
+        canvas.SetMatrix(place);
     }
 }

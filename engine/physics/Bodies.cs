@@ -67,10 +67,11 @@ public sealed class Body : Component
     private Vector2 _velocity;
     private float _gravityScale;
     private Fixture? _shape;
+    private bool _shaped;
 
     public BodyKind Kind { get; set; }
 
-    /// <summary>Box size; with no height it is a circle as wide as this.</summary>
+    /// <summary>Box size; with no height it is a circle as wide as this; with 0 it flies through everything.</summary>
     public Vector2 Size { get; set; } = new(20, 0);
 
     /// <summary>Tells of contacts but stops nothing.</summary>
@@ -127,7 +128,9 @@ public sealed class Body : Component
 
     private void Shape()
     {
+        _shaped = true;
         _body.BodyType = Kind == BodyKind.Moving ? BodyType.Dynamic : BodyType.Static;
+        if (Size == Vector2.Zero) return;
         _shape = Size.Y == 0
             ? _body.CreateCircle(Size.X / 2 / Metre, 1)
             : _body.CreateRectangle(Size.X / Metre, Size.Y / Metre, 1, Aether.Common.Vector2.Zero);
@@ -142,8 +145,8 @@ public sealed class Body : Component
         bool on = Enabled && Node.Shown;
         if (_body.Enabled != on) _body.Enabled = on;
         if (!on) return false;
-        if (_shape == null) Shape();
-        if (_shape!.IsSensor != Trigger) _shape.IsSensor = Trigger;
+        if (!_shaped) Shape();
+        if (_shape != null && _shape.IsSensor != Trigger) _shape.IsSensor = Trigger;
 
         var place = Node.WorldPlace;
         var at = new Vector2(place.X, place.Y);

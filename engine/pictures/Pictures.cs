@@ -53,12 +53,16 @@ public static class Pictures
             bool all = name == "ui/colours";
             if (all) Colours.Reload();
             Absent.TryRemove(name, out _);
+            PictureSheet.Reload(name);
             foreach (var key in Files.Keys.Where(k => all || k.Split(':')[0] == name)) Files.TryRemove(key, out _);
             foreach (var key in Sources.Keys.Where(k => all || k.Name.Split(':')[0] == name))
                 if (Sources.TryRemove(key, out var old))
                     foreach (var copy in old.Copies) Drop(copy);
         }
     }
+
+    /// <summary>Draws the shapes themselves, for those who keep copies of their own. Callable from any thread.</summary>
+    internal static void DrawShapes(SKCanvas canvas, string name, SKRect box) => Source(name, "").DrawShapes(canvas, box, null);
 
     /// <summary>Draws a picture into a box.</summary>
     public static void Draw(SKCanvas canvas, string name, SKRect box, string swaps = "", float alpha = 1, SKColor? tint = null)

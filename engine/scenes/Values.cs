@@ -17,6 +17,7 @@ internal static class Values
         if (type == typeof(decimal)) return decimal.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(Vector2)) return Pair(text);
         if (type == typeof(SKColor)) return SKColor.Parse(text);
+        if (type == typeof(float[])) return Numbers(text);
         if (type == typeof(string[])) return text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (type.IsEnum) return Enum.Parse(type, text.Replace("-", ""), ignoreCase: true);
         throw new FormatException($"nothing of type {type.Name} can be written in a scene file");

@@ -14,8 +14,6 @@ public sealed partial class sword_script : Single<sword_script>
     /// <summary>What the hero wears and holds, on the village's menu.</summary>
     [Node] public Picture armor_now_main_Image, weapon_now_main_Image;
 
-    public void sword_now_set() { }
-
     /// <summary>Writes the equipped sword's attack on its panel, once it is computed.</summary>
     public void sword_atk_show() { }
     public void auto_sword_set() { }

@@ -1,0 +1,68 @@
+using System.Collections;
+using System.Numerics;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>An amount that jumps up, falls in an arc and is gone. One object serves again and again.</summary>
+public sealed class floating_number : Component
+{
+    private const float flight_gravity = 200, flight_time = 0.55f;
+    private const float pop = 0.45f, pop_time = 0.07f, fade_time = 0.12f;
+
+    private static readonly Vector3 damage_num_hide = new(1000, 1000, 0);
+    private static readonly Wait wait_damage_num_hide = new(flight_time);
+
+    private Body body;
+    private Label text;
+    private double start;
+
+    public bool Busy => body.GravityScale != 0;
+
+    protected override void Wake()
+    {
+        body = Node.Get<Body>()!;
+        text = Node.Children[0].Get<Label>()!;
+        park();
+    }
+
+    /// <param name="size">Against the size in the scene.</param>
+    /// <param name="style">How it is written; its own way if empty.</param>
+    public void Fly(string amount, Vector2 from, Vector2 speed, float size = 1, string style = "")
+    {
+        text.Text = amount;
+        if (style != "") text.Style = style;
+        start = Time.Now;
+        Node.Scale = new(size);
+        Node.Place = new(from, Node.Z);
+        Node.Active = true;
+        // The newest lies on top of the heap.
+        Node.ToFront();
+        body.GravityScale = flight_gravity;
+        body.Velocity = speed;
+        Frame();
+        Run(flight());
+    }
+
+    private IEnumerator flight()
+    {
+        yield return wait_damage_num_hide;
+        park();
+    }
+
+    private void park()
+    {
+        body.GravityScale = 0;
+        body.Velocity = Vector2.Zero;
+        Node.Place = damage_num_hide;
+        Node.Active = false;
+    }
+
+    // It bursts in large and settles at once; only the end of the fall fades.
+    protected override void Frame()
+    {
+        float age = (float)(Time.Now - start), left = MathF.Max(0, 1 - age / pop_time);
+        text.Node.Scale = new(1 + pop * left * left);
+        text.Alpha = Math.Clamp((flight_time - age) / fade_time, 0, 1);
+    }
+}
