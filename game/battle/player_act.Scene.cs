@@ -18,9 +18,6 @@ public sealed partial class player_act
     [Node] public FigureView[] pet_skeleton_ani = new FigureView[5];
     [Node] public Node summon_obj;
 
-    /// <summary>The village's music.</summary>
-    [Node] public Music house_music_AudioSource;
-
     // Layers of the road that stay behind the hero, each in its own measure
     [Node] public Node bg_1_set, bg_2_set, wood_set;
 
