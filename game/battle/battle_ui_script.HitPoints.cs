@@ -49,6 +49,7 @@ public sealed partial class battle_ui_script
             yield return wait_monster_bar_die_sec;
         }
         monster_bar_x = monster_bar_new;
+        monster_hp_trail.Fill = 0;
         hp_monster_now = monster_script.monster_hp;
         monster_max_hp_string = text(monster_script.monster_hp);
         monster_hp_percent = 1;
@@ -62,6 +63,14 @@ public sealed partial class battle_ui_script
         monster_hp_percent = most > 0 ? Math.Clamp(hp_monster_now / most, 0.01m, 1) : 1;
         trail_rest = trail_wait;
         monster_show();
+        monster_bar_slide();
+    }
+
+    private void monster_bar_slide()
+    {
+        monster_hp_bar_x_pos = monster_bar_empty - bar_width * (float)monster_hp_percent;
+        monster_bar_x = Ease(monster_bar_x, monster_hp_bar_x_pos, monster_bar_speed);
+        monster_hp_bar.Fill = (monster_bar_empty - monster_bar_x) / bar_width;
     }
 
     private void monster_show()

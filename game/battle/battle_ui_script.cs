@@ -72,9 +72,7 @@ public sealed partial class battle_ui_script : Single<battle_ui_script>
         const float time = Clock.StepLength;
         if (game_manager.intro_chk != 2) bg_black_skill.Alpha = Ease(bg_black_skill.Alpha, 0, 1);
 
-        monster_hp_bar_x_pos = monster_bar_empty - bar_width * (float)monster_hp_percent;
-        monster_bar_x = Ease(monster_bar_x, monster_hp_bar_x_pos, monster_bar_speed);
-        monster_hp_bar.Fill = (monster_bar_empty - monster_bar_x) / bar_width;
+        monster_bar_slide();
         trail_step();
 
         player_hp_bar_x_pos = (float)player_hp_percent * bar_width + player_bar_empty;

@@ -93,12 +93,8 @@ public sealed partial class monster_script
             _ => king_moves,
         };
 
-    private void Play(string once)
-    {
-        Body.Clear();
-        Body.Set(once, loop: false);
-        Body.Queue(Ways.Idle, loop: true);
-    }
+    // The hero is hurt this long after the blow begins.
+    private const float blow_time = 0.05f, big_blow_time = 0.25f;
 
     /// <summary>The tall devil reaches over the hero in its attack, and stands behind him otherwise.</summary>
     private void devil_depth(float depth)
@@ -134,7 +130,9 @@ public sealed partial class monster_script
         bool by_hand = !game_manager.auto_play && !auto_play_true_chk;
         if (game_manager.summon_active_bool && by_hand) player.summon_hide();
         devil_depth(in_front);
-        Play(boss_big_attack ? Ways.BigAttack : Ways.Attack);
+        if (boss_big_attack) Body.Strike(Ways.BigAttack, big_blow_time);
+        else Body.Strike(Ways.Attack, blow_time);
+        Body.Queue(Ways.Idle, loop: true);
         if (game_manager.stage_sub_num == last_sub_stage && !boss_big_attack && by_hand) Run(command_attack_start());
     }
 
@@ -143,7 +141,8 @@ public sealed partial class monster_script
     {
         if (game_manager.stage_sub_num == last_sub_stage && Random.Whole(1, 7) == 1) sound_script.instance.kill_play();
         devil_depth(behind);
-        Play(Ways.Hurt);
+        Body.Set(Ways.Hurt, loop: false);
+        Body.Queue(Ways.Idle, loop: true);
         hurt_start();
     }
 
@@ -159,7 +158,6 @@ public sealed partial class monster_script
         game_manager.auto_play = rush_atk_bool = command_attack_active_bool = false;
         sound_script.instance.boss_kill_play();
         devil_depth(behind);
-        Body.Clear();
         Body.Set(Ways.Die, loop: false);
         hurt_start();
     }

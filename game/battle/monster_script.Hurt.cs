@@ -8,11 +8,11 @@ namespace AshenBloom.Game;
 public sealed partial class monster_script
 {
     private const float light_time = 0.1f, push = 26, push_speed = 14;
-    private const float gravity = 3400, spin = 420, lie_time = 0.55f, fade_from = 0.25f;
+    private const float gravity = 4200, spin = 600, flight_time = 0.6f, fade_from = 0.4f, middle = 60;
 
     [Node] private FigureView[] fallen = new FigureView[5];
 
-    private readonly (Vector2 Speed, float Age)[] falls = new (Vector2, float)[5];
+    private readonly (Vector2 At, Vector2 Speed, float Age)[] falls = new (Vector2, Vector2, float)[5];
     private FigureView? struck;
     private float struck_age;
     private int last_fallen;
@@ -33,7 +33,7 @@ public sealed partial class monster_script
             if (struck_age > 0.4f) hurt_end();
         }
         for (int i = 1; i < fallen.Length; i++)
-            if (fallen[i].Node.Active) fall(fallen[i], ref falls[i]);
+            if (fallen[i].Node.Active) fall(fallen[i], ref falls[i], Time.Delta);
     }
 
     private void hurt_end()
@@ -50,7 +50,7 @@ public sealed partial class monster_script
         return new SKColor(white, white, white);
     }
 
-    /// <summary>Leaves the slain monster's body behind, flying, before its place is taken.</summary>
+    /// <summary>Leaves the slain monster's body behind, flying off, before the next one takes its place.</summary>
     public void monster_fall()
     {
         if (!monster_set_1_obj.Shown) return;
@@ -58,24 +58,28 @@ public sealed partial class monster_script
         var (body, from) = (fallen[last_fallen], Body);
         (body.Figure, body.Skin) = (from.Figure, from.Skin);
         body.Set(Ways.Die, loop: false);
-        body.Node.WorldPlace = from.Node.WorldPlace with { Z = 0.1f };
-        (body.Node.Turn, body.Node.Active, body.Alpha) = (0, true, 1);
-        falls[last_fallen] = (new(Random.Real(620, 820), Random.Real(700, 950)), 0);
+        var place = from.Node.WorldPlace;
+        body.Node.Place = place with { Z = 0.1f };
+        (body.Node.Turn, body.Node.Active) = (0, true);
+        falls[last_fallen] = (new(place.X, place.Y + middle), new(Random.Real(1000, 1250), Random.Real(950, 1200)), 0);
+        fall(body, ref falls[last_fallen], 0);
     }
 
-    private void fall(FigureView body, ref (Vector2 Speed, float Age) way)
+    private static void fall(FigureView body, ref (Vector2 At, Vector2 Speed, float Age) way, float time)
     {
-        float time = Time.Delta;
         way.Age += time;
-        if (way.Age > lie_time)
+        if (way.Age > flight_time)
         {
             body.Node.Active = false;
             return;
         }
         way.Speed.Y -= gravity * time;
-        body.Node.Place += new Vector3(way.Speed.X * time, way.Speed.Y * time, 0);
-        body.Node.Turn -= spin * time;
-        body.Flash = light(way.Age - 0.03f);
-        body.Alpha = Math.Clamp((lie_time - way.Age) / (lie_time - fade_from), 0, 1);
+        way.At += way.Speed * time;
+        // It tumbles around its middle, while a figure's place is at its feet.
+        body.Node.Turn = -spin * way.Age;
+        var (sin, cos) = MathF.SinCos(body.Node.Turn * MathF.PI / 180);
+        body.Node.Place = new(way.At.X + middle * sin, way.At.Y - middle * cos, body.Node.Z);
+        body.Flash = light(way.Age);
+        body.Alpha = Math.Clamp((flight_time - way.Age) / (flight_time - fade_from), 0, 1);
     }
 }
