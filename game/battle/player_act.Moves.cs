@@ -88,6 +88,7 @@ public sealed partial class player_act
 
         if (player_go_right_bool && player_obj.X > road_end) road_begin_again();
         if (game_manager.battle_start) follow_hero(time);
+        runner_frame();
         view_set(time);
         combo_text_fade(time);
         if (home_ui_script.pop_open_name == "state" || event_shown || adven_bool) return;

@@ -6,7 +6,7 @@ namespace AshenBloom.Game;
 // After the hero's fall: the light, and going on.
 public sealed partial class player_act
 {
-    private const float light_beside_fallen = 220;
+    private const float light_beside_fallen = 40;
 
     private static readonly float[] light_comes =
         [0.02f, 0.03f, 0.05f, 0.08f, 0.12f, 0.17f, 0.23f, 0.30f, 0.38f, 0.47f, 0.57f, 0.64f, 0.66f, 0.68f];

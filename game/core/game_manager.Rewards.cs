@@ -25,7 +25,11 @@ public sealed partial class game_manager
     /// <summary>Gives all stat points back.</summary>
     public void reset_properties()
     {
-        if (!card_pays(AdType.Reset_properties)) return;
+        if (card_pays(AdType.Reset_properties)) reset_properties_now();
+    }
+
+    public void reset_properties_now()
+    {
         stats_reset(player_level);
         home_ui_script.instance.refresh_stat();
     }

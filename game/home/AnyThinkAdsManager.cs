@@ -1,3 +1,6 @@
+using System.Collections;
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
 /// <summary>What a finished video pays.</summary>
@@ -16,9 +19,96 @@ public enum AdType
     Auto_speed_add,
 }
 
-/// <summary>Rewarded videos.</summary>
+/// <summary>Rewarded videos: asks for one, and pays when it was watched to its end.</summary>
 public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
 {
-    /// <summary>True when a video is shown.</summary>
-    public bool ShowRewardAd(AdType type) => false;
+    private const int click_lock = 15;
+
+    [Node] private video_script video_obj;
+
+    private AdType curType;
+
+    /// <summary>Seconds until another video may start.</summary>
+    private int timeCount;
+
+    /// <summary>The running video has earned its reward.</summary>
+    private bool isReward;
+
+    protected override void Start()
+    {
+        video_obj.Watched += reward_earned;
+        video_obj.Closed += closed;
+    }
+
+    /// <summary>True when a video begins; what it pays comes later.</summary>
+    public bool ShowRewardAd(AdType type)
+    {
+        if (timeCount >= 1)
+        {
+            OffLineReward.instance.ad_time_tips_text.Text = $"广告点击太频繁，{timeCount}秒后再尝试";
+            OffLineReward.instance.ad_time_tips_obj.Active = true;
+            return false;
+        }
+        curType = type;
+        video_obj.Play();
+        Run(lock_count());
+        return true;
+    }
+
+    public void tips_close() => OffLineReward.instance.ad_time_tips_obj.Active = false;
+
+    // In real time: videos are also asked for while the game stands still.
+    private IEnumerator lock_count()
+    {
+        double start = Time.Real;
+        for (timeCount = click_lock; timeCount > 0; timeCount = click_lock - (int)(Time.Real - start)) yield return Wait.NextFrame;
+    }
+
+    private void reward_earned()
+    {
+        World.Log.Write("video watched: " + curType);
+        isReward = true;
+        Run(reward_pay());
+    }
+
+    private IEnumerator reward_pay()
+    {
+        yield return Wait.NextFrame;
+        var game = game_manager.instance;
+        switch (curType)
+        {
+            case AdType.Five_times_revenue_offline: OffLineReward.instance.held_reward_get(5); break;
+            case AdType.Reset_properties: game.reset_properties_now(); break;
+            case AdType.Attack_collection_improved_ten_minutes:
+                sounds();
+                game.x2_time_go_start();
+                break;
+            case AdType.Big_box: game.bonus_time_go_2_start(); break;
+            case AdType.Skip_production_time: blacksmith_script.instance.blacksmith_make_end(); break;
+            case AdType.Battle_revival: player_act.instance.continue_unlocked(); break;
+            case AdType.Sao_dang:
+                sounds();
+                OffLineReward.instance.OpenSaoDangPanel();
+                break;
+            case AdType.Auto_speed_add:
+                sounds();
+                OffLineReward.auto_speed_add = true;
+                break;
+        }
+        OffLineReward.instance.add_dollar();
+    }
+
+    private static void sounds()
+    {
+        sound_script.instance.item_get_play();
+        sound_script.instance.get_achive_play();
+    }
+
+    // Two purposes pay something even if the video was cut short.
+    private void closed()
+    {
+        if (isReward) isReward = false;
+        else if (curType == AdType.Battle_revival) player_act.instance.continue_unlocked();
+        else if (curType == AdType.Five_times_revenue_offline) OffLineReward.instance.held_reward_get(1);
+    }
 }
