@@ -8,7 +8,7 @@ public sealed partial class event_script : Single<event_script>
     /// <summary>A summon was sent away by the story and comes back after it.</summary>
     public static bool event_sommon_hide_bool;
 
-    public void event_chk() { }
+    public void event_chk() => player_act.instance.next_stage_corou_start();
     public void event_pop_open() { }
     public void event_end() { }
     public void event_skip_stop() { }
