@@ -70,7 +70,7 @@ public sealed partial class battle_ui_script
     {
         monster_hp_bar_x_pos = monster_bar_empty - bar_width * (float)monster_hp_percent;
         monster_bar_x = Ease(monster_bar_x, monster_hp_bar_x_pos, monster_bar_speed);
-        monster_hp_bar.Fill = (monster_bar_empty - monster_bar_x) / bar_width;
+        monster_hp_bar.Fill = hp_monster_now > 0 ? (monster_bar_empty - monster_bar_x) / bar_width : 0;
     }
 
     private void monster_show()

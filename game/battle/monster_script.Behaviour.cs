@@ -159,7 +159,7 @@ public sealed partial class monster_script
         sound_script.instance.boss_kill_play();
         devil_depth(behind);
         Body.Set(Ways.Die, loop: false);
-        hurt_start();
+        hurt_start(last: true);
     }
 
     // The devil boss in story scenes

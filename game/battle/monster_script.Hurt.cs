@@ -7,7 +7,7 @@ namespace AshenBloom.Game;
 // What makes a blow felt: the struck one lights up and gives way, and the slain one is thrown off while the next one comes.
 public sealed partial class monster_script
 {
-    private const float light_time = 0.1f, push = 26, push_speed = 14;
+    private const float light_time = 0.07f, death_time = 0.8f, death_pulse = 0.27f, death_shake = 14, push = 26, push_speed = 14;
     private const float gravity = 4200, spin = 600, flight_time = 0.6f, fade_from = 0.4f, middle = 60;
 
     [Node] private FigureView[] fallen = new FigureView[5];
@@ -15,26 +15,31 @@ public sealed partial class monster_script
     private readonly (Vector2 At, Vector2 Speed, float Age)[] falls = new (Vector2, Vector2, float)[5];
     private FigureView? struck;
     private float struck_age;
+    private bool dying;
     private int last_fallen;
 
-    private void hurt_start()
+    private void hurt_start(bool last = false)
     {
         if (struck != null && struck != Body) hurt_end();
-        (struck, struck_age) = (Body, 0);
+        (struck, struck_age, dying) = (Body, 0, last);
     }
 
     private void hurt_frame()
     {
         if (struck != null)
         {
-            struck.Node.X = push * MathF.Exp(-push_speed * struck_age) * (BossHere ? 0.5f : 1);
-            struck.Flash = light(struck_age);
-            struck_age += Time.Delta;
-            if (struck_age > 0.4f) hurt_end();
+            struck.Node.X = dying ? tremble() : push * MathF.Exp(-push_speed * struck_age) * (BossHere ? 0.5f : 1);
+            struck.Flash = light(dying ? struck_age % death_pulse : struck_age);
+            // On the player's clock: nobody stays white while time stands.
+            struck_age += Time.RealDelta;
+            if (struck_age > (dying ? death_time : 0.4f)) hurt_end();
         }
         for (int i = 1; i < fallen.Length; i++)
             if (fallen[i].Node.Active) fall(fallen[i], ref falls[i], Time.Delta);
     }
+
+    // A boss shakes and glows before it falls.
+    private float tremble() => death_shake * (1 - struck_age / death_time) * MathF.Sin(struck_age * 95);
 
     private void hurt_end()
     {

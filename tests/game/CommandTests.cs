@@ -23,6 +23,14 @@ public class CommandTests : GameTest
         battle_ui_script.player_hp_percent = 1;
     }
 
+    // Neither fever nor a blow of the monster comes between.
+    private static void KeepCalm()
+    {
+        battle_ui_script.hp_monster_now = 1_000_000;
+        battle_ui_script.fever_num = 0;
+        battle_ui_script.monstart_attack_x_pos = 68;
+    }
+
     private void Tap(int side)
     {
         if (side == 0) manager.left_tab();
@@ -42,6 +50,7 @@ public class CommandTests : GameTest
     {
         for (int tap = 1; tap <= 1100; tap++)
         {
+            KeepCalm();
             int next = Coming();
             Tap(game_manager.command_now_num);
             for (int i = 0; i < framesBetweenTaps; i++) world.Tick(1 / 60.0);
