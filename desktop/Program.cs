@@ -64,7 +64,9 @@ internal static unsafe partial class Program
 
         using var store = new SaveFolder(options.Save, log.Write);
         if (options.Language != null) store.Set("LANGUAGE_STRING", options.Language);
-        using var world = GameWorld.Create(GameWorld.FindFolder(), store);
+        string folder = GameWorld.FindFolder();
+        Settings.Load(log.Write, Path.Combine(options.Save, "settings.json"), Path.Combine(folder, "settings.json"));
+        using var world = GameWorld.Create(folder, store);
         world.Log.Written += log.Write;
         Assets.Report = world.Log.Once;
         FigureLook.Background = true;

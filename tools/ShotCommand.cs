@@ -13,7 +13,7 @@ internal sealed class ShotCommand
         shot SCENE [options and actions, in the order in which they happen] [-o out.png]
           before the scene opens
               --save FILE           start from this save (only read)
-              --set KEY=VALUE       change a saved value: 5, 0.5, or text; KEY:text=5 where a text of digits is meant
+              --set KEY=VALUE       change a saved value; INTRO_CHK=0 begins with the prologue, which is else over
               --language CHINA      any of the game's language codes
               --size 720x1280       size of the picture
               --seed 1              of the random numbers
@@ -36,6 +36,8 @@ internal sealed class ShotCommand
               --log                 all of the game's log, not only faults
         """;
 
+    private const int MostFaults = 3;
+
     private readonly World _world;
     private readonly SKSizeI _size;
     private readonly double _frame;
@@ -54,6 +56,7 @@ internal sealed class ShotCommand
         bool Has(string name) => options.Any(o => o.Name == name);
 
         var store = new PreferenceStore();
+        if (!Has("--save")) store.Set("INTRO_CHK", 100);
         foreach (var (name, value) in options)
         {
             if (name == "--save") store.Import(File.ReadAllText(value));
@@ -64,12 +67,13 @@ internal sealed class ShotCommand
         var world = GameWorld.Create(GameWorld.FindFolder(), store, seed);
         world.Developer = Has("--developer");
         bool all = Has("--log");
-        bool faulty = false;
+        int errors = 0, faults = 0;
         world.Log.Written += line =>
         {
-            bool fault = line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Scene ", StringComparison.Ordinal);
-            if (fault || all) Console.Error.WriteLine(line);
-            faulty |= fault;
+            bool error = line.StartsWith("Error", StringComparison.Ordinal), fault = line.StartsWith("Scene ", StringComparison.Ordinal);
+            if (error) errors++;
+            if (fault) faults++;
+            if (error || all || (fault && faults <= MostFaults)) Console.Error.WriteLine(line);
         };
 
         var size = Numbers(One("--size", "720x1280"));
@@ -83,12 +87,13 @@ internal sealed class ShotCommand
         catch (Exception e)
         {
             // The picture of the moment before tells more than the error alone.
-            Console.Error.WriteLine(e);
-            faulty = true;
+            Console.Error.WriteLine(e is ArgumentException { ParamName: null } ? e.Message : e);
+            errors++;
         }
+        if (faults > MostFaults && !all) Console.Error.WriteLine($"{faults - MostFaults} more faults in the scene; --log tells all.");
         if (Has("--list")) shot.List();
         shot.Draw(One("-o", "out.png"), int.Parse(One("--frames", "1")), double.Parse(One("--every", "0.1"), CultureInfo.InvariantCulture));
-        Environment.ExitCode = faulty ? 1 : 0;
+        Environment.ExitCode = errors > 0 ? 1 : 0;
     }
 
     private ShotCommand(World world, SKSizeI size, double frame, SKRect? crop) => (_world, _size, _frame, _crop) = (world, size, frame, crop);
@@ -118,12 +123,10 @@ internal sealed class ShotCommand
 
     private static void SetValue(PreferenceStore store, string text)
     {
-        string key = text[..text.IndexOf('=')], value = text[(key.Length + 1)..];
-        bool written = key.EndsWith(":text", StringComparison.Ordinal);
-        if (written) key = key[..^5];
-        if (written || store.Get(key) is string) store.Set(key, value);
-        else if (store.Get(key) is not float && int.TryParse(value, CultureInfo.InvariantCulture, out int whole)) store.Set(key, whole);
-        else if (float.TryParse(value, CultureInfo.InvariantCulture, out float real)) store.Set(key, real);
+        if (text.IndexOf('=') is var end && end < 1) throw new ArgumentException($"--set wants KEY=VALUE, not \"{text}\".");
+        string key = text[..end], value = text[(end + 1)..];
+        bool asText = SavedKeys.All.FirstOrDefault(k => k.Names.Contains(key))?.AsText ?? store.Get(key) is string;
+        if (!asText && int.TryParse(value, CultureInfo.InvariantCulture, out int whole)) store.Set(key, whole);
         else store.Set(key, value);
     }
 
@@ -196,7 +199,7 @@ internal sealed class ShotCommand
         var found = _world.Root.Tree().Where(n => n.Name == name).ToList();
         var node = found.Find(n => n.Shown && n.Get<Control>() != null) ?? found.FirstOrDefault();
         if (node == null) throw new ArgumentException($"There is no object \"{name}\"; --list shows what there is.");
-        if (!node.Shown) throw new InvalidOperationException($"\"{name}\" is hidden.");
+        if (!node.Shown) throw new ArgumentException($"\"{name}\" is hidden.");
         var at = _world.OnCanvas(node);
         var control = node.Get<Control>();
         if (_world.ControlAt(at) is var hit && hit != control)

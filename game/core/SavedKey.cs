@@ -16,6 +16,9 @@ internal abstract class SavedKey(string key, int first, int last)
 
     public IEnumerable<string> Names => Enumerable.Range(first, last - first + 1).Select(Name);
 
+    /// <summary>Stored as text and not as a whole number.</summary>
+    public abstract bool AsText { get; }
+
     public void Load(PreferenceStore store)
     {
         for (int n = first; n <= last; n++) Load(store, Name(n), n);
@@ -36,6 +39,8 @@ internal abstract class SavedKey(string key, int first, int last)
 /// <summary>The value's type decides how it is written: switches as 0 and 1, large amounts as text.</summary>
 internal sealed class SavedKey<T>(string key, int first, int last, Place<T> place, Func<T>? missing) : SavedKey(key, first, last)
 {
+    public override bool AsText => typeof(T) != typeof(int) && typeof(T) != typeof(bool);
+
     protected override void Load(PreferenceStore store, string name, int n)
     {
         T otherwise = missing == null ? default! : missing();
