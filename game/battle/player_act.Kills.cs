@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const int hit_step = 20, kill_way = 150, kill_way_fever = 100;
-    private const float death_slow_motion = 0.1f;
+    private const float death_slow_motion = 0.1f, death_dark = 0.7f;
 
     private static readonly Wait wait_02 = new(0.2f), wait_025 = new(0.25f), wait_08 = new(0.8f);
 
@@ -217,6 +217,7 @@ public sealed partial class player_act
         yield return monster_script.boss_big_attack ? wait_02 : wait_01;
         player_skeleton_ani.Set("die", loop: false);
         Time.Scale = death_slow_motion;
+        monster_script.instance.bg_black_skill.Alpha = death_dark;
         yield return wait_02;
         Time.Scale = 1;
         game_manager.command_start = false;
