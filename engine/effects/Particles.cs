@@ -31,6 +31,9 @@ public sealed class Particles : Visual
         set => (_sprites, _sheet) = (value, null);
     }
 
+    /// <summary>Where they start, from the node; <see cref="Visual.Size"/> is the box around that.</summary>
+    public Vector2 Offset { get; set; }
+
     /// <summary>Specks of one burst.</summary>
     public int Burst { get; set; } = 12;
 
@@ -103,7 +106,7 @@ public sealed class Particles : Visual
         if (_count == _specks.Length) Array.Resize(ref _specks, Math.Max(32, _specks.Length * 2));
         var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
         var centre = Node.WorldPlace;
-        var at = new Vector2(centre.X, centre.Y) + new Vector2(Between(new(-Size.X / 2, Size.X / 2)), Between(new(-Size.Y / 2, Size.Y / 2)));
+        var at = new Vector2(centre.X, centre.Y) + Offset + new Vector2(Between(new(-Size.X / 2, Size.X / 2)), Between(new(-Size.Y / 2, Size.Y / 2)));
         var speck = new Speck
         {
             Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Size = Between(SpeckSize),

@@ -7,7 +7,7 @@ namespace AshenBloom.Game;
 public sealed partial class effect_script
 {
     private const float banner_from = 700, banner_at = 40, banner_to = -700;
-    private const float banner_come_speed = 2, banner_go_speed = 5, text_drift = 18;
+    private const float banner_come_speed = 2, banner_go_speed = 5, text_drift = 18, banner_fade = 500;
     private const float lines_alpha = 0.5f;
 
     // Fever begins in slow motion, so these are long in real time.
@@ -22,7 +22,7 @@ public sealed partial class effect_script
 
     public void level_up_effect_show()
     {
-        play(level_up_light, 0);
+        level_up_light.Play();
         level_up_skeleton.Show();
     }
 
@@ -52,7 +52,8 @@ public sealed partial class effect_script
             fever_text.X -= text_drift * Time.RealDelta;
         }
         else fever_text_obj.X = float.Lerp(fever_text_obj.X, banner_to, MathF.Min(1, banner_go_speed * Time.Delta));
-        fever_text_obj.Active = fever_text_obj.X > banner_to + 1;
+        fever_text_obj.Alpha = MathF.Min(1, (fever_text_obj.X - banner_to) / banner_fade);
+        fever_text_obj.Active = fever_text_obj.Alpha > 0.01f;
     }
 
     private IEnumerator fever_effect_show()

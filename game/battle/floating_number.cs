@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed class floating_number : Component
 {
     private const float flight_gravity = 200, flight_time = 0.55f;
-    private const float pop = 0.45f, pop_time = 0.07f, fade_time = 0.12f;
+    private const float pop = 0.45f, pop_time = 0.07f, fade_time = 0.2f, margin = 12;
 
     private static readonly Vector3 damage_num_hide = new(1000, 1000, 0);
     private static readonly Wait wait_damage_num_hide = new(flight_time);
@@ -58,11 +58,13 @@ public sealed class floating_number : Component
         Node.Active = false;
     }
 
-    // It bursts in large and settles at once; only the end of the fall fades.
+    // It bursts in large and settles at once; only the end of the fall fades. The screen's edge holds it back.
     protected override void Frame()
     {
         float age = (float)(Time.Now - start), left = MathF.Max(0, 1 - age / pop_time);
         text.Node.Scale = new(1 + pop * left * left);
+        float room = Canvas.Width / 2 - margin - text.Layout.Bounds.Width / 2 * Node.Scale.X;
+        text.Node.X = (Math.Clamp(Node.X, -room, room) - Node.X) / Node.Scale.X;
         text.Alpha = Math.Clamp((flight_time - age) / fade_time, 0, 1);
     }
 }
