@@ -96,7 +96,11 @@ public sealed partial class player_act
     {
         if (can_strike)
         {
-            foreach (var body in summon_skeleton_ani.AsSpan(1)) strike_play(body, "attack_2", "idle");
+            foreach (var body in summon_skeleton_ani.AsSpan(1))
+            {
+                body.Strike("attack_2", wait_summon_strike.Seconds);
+                body.Queue("idle", loop: true);
+            }
             summon_pos_x = ahead_of_hero;
             summon_act_bool = true;
         }
