@@ -33,7 +33,7 @@ public sealed partial class effect_script : Single<effect_script>
     public void effect_show_first()
     {
         bg_white_on_void();
-        foreach (var effect in effects.Tree())
+        foreach (var effect in effects.Tree().Concat(hero.Tree()))
         {
             effect.Get<Flipbook>()?.Prepare();
             if (effect.Get<Particles>() is { Playing: false } burst) burst.PlayAt(hero.X, unseen_height);
