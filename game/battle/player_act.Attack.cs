@@ -7,7 +7,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     // The blow lands this long after the tap: one drawn moment of the arm drawn back, and it falls.
-    private const float strike_time = 0.045f;
+    private const float strike_time = 0.034f;
     private const int attacks = 4, heal_rolls = 30;
 
     // Sword effects by attack
