@@ -22,6 +22,9 @@ public sealed partial class game_manager
     [Node] private Picture[] command_attack_Image = new Picture[attack_arrows + 1];
     [Node] private Picture[] command_attack_effect_Image = new Picture[attack_arrows + 1];
 
+    /// <summary>Frames the arrow whose turn it is.</summary>
+    [Node] private Node command_attack_next;
+
     /// <summary>Each arrow's direction: 0 left, 1 right.</summary>
     public int[] command_attack_what = new int[attack_arrows + 1];
 
@@ -41,10 +44,10 @@ public sealed partial class game_manager
         if (arrow == attack_arrows) command_success();
     }
 
-    // The arrow whose turn it is stands out.
     private void next_arrow_show(int next)
     {
-        for (int arrow = 1; arrow <= attack_arrows; arrow++) command_attack_Image[arrow].Node.Scale = new(arrow == next ? 1.18f : 1);
+        command_attack_next.Active = true;
+        command_attack_next.X = command_attack_Image[next].Node.X;
     }
 
     /// <summary>All six were tapped.</summary>
@@ -70,6 +73,7 @@ public sealed partial class game_manager
     private IEnumerator command_attack_layout()
     {
         command_attack_step = -1;
+        command_attack_next.Active = false;
         yield return wait_attack_layout;
         next_arrow_show(command_attack_step = 1);
         for (int arrow = 1; arrow <= attack_arrows; arrow++)

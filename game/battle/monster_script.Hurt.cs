@@ -7,7 +7,7 @@ namespace AshenBloom.Game;
 // What makes a blow felt: the struck one lights up and gives way, and the slain one is thrown off while the next one comes.
 public sealed partial class monster_script
 {
-    private const float light_time = 0.07f, death_time = 0.8f, death_pulse = 0.27f, death_shake = 14, push = 26, push_speed = 14;
+    private const float light_time = 0.07f, death_time = 0.8f, death_pulse = 0.27f, death_shake = 14, push = 26, push_speed = 14, boss_fade_speed = 1.6f;
     private const float gravity = 4200, spin = 600, flight_time = 0.6f, fade_from = 0.4f, middle = 60;
 
     [Node] private FigureView[] fallen = new FigureView[5];
@@ -34,6 +34,9 @@ public sealed partial class monster_script
             struck_age += Time.RealDelta;
             if (struck_age > (dying ? death_time : 0.4f)) hurt_end();
         }
+        // A fallen boss stays behind when the party goes on.
+        if (battle_ui_script.hp_monster_now > 0) boss_set_obj.Alpha = 1;
+        else if (player_act.player_go_right_bool) boss_set_obj.Alpha = MathF.Max(0, boss_set_obj.Alpha - boss_fade_speed * Time.Delta);
         for (int i = 1; i < fallen.Length; i++)
             if (fallen[i].Node.Active) fall(fallen[i], ref falls[i], Time.Delta);
     }
