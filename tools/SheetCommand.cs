@@ -9,6 +9,7 @@ internal static class SheetCommand
 {
     public const string Help = """
         sheet looks  tavish.soldier,boss_2.golem out.png [width]  looks side by side, large and at game size
+        sheet faces  tavish.soldier,boss_2.golem out.png     the round portraits
         sheet figure tavish.soldier out.png [options]        every animation, a row each
               --play run,attack_1   only these animations
               --columns 8           moments from start to end
@@ -29,6 +30,7 @@ internal static class SheetCommand
         {
             case ["looks", var names, var path]: DrawLooks(names.Split(','), path, 250); break;
             case ["looks", var names, var path, var width]: DrawLooks(names.Split(','), path, int.Parse(width)); break;
+            case ["faces", var names, var path]: DrawFaces(names.Split(','), path); break;
             case ["figure", var name, var path, .. var options]: DrawFigure(name, path, options); break;
             case ["swords", var path]: DrawSwords(path, 0, 72); break;
             case ["swords", var path, var from, var to]: DrawSwords(path, int.Parse(from), int.Parse(to)); break;
@@ -69,6 +71,16 @@ internal static class SheetCommand
             Draw(figure, canvas, (i + 0.5f) * width, 352, 0.75f);
             Draw(figure, canvas, (i + 0.5f) * width, 504, 0.3f);
         }
+        Save(picture, path);
+    }
+
+    private static void DrawFaces(string[] names, string path)
+    {
+        using var picture = new SKBitmap(10 * 130, (names.Length + 9) / 10 * 130);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColor.Parse("#7D667F"));
+        for (int i = 0; i < names.Length; i++)
+            Pictures.Draw(canvas, "faces/" + names[i], SKRect.Create(i % 10 * 130 + 5, i / 10 * 130 + 5, 120, 120), "");
         Save(picture, path);
     }
 
