@@ -6,7 +6,7 @@ namespace AshenBloom.Engine;
 /// </summary>
 internal sealed class Limiter
 {
-    public const float Ceiling = 0.97f, Knee = 0.7f;
+    public const float Ceiling = 0.93f, Knee = 0.7f;
     private const float Release = Mixer.Step / (0.15f * Mixer.Rate);
 
     private readonly float[] _held = new float[2 * Mixer.Step];

@@ -3,6 +3,9 @@ namespace AshenBloom.Engine;
 /// <summary>The source that all sound effects share. Switched off, it is silent, and its calls do nothing.</summary>
 public sealed class Sound : Component
 {
+    /// <summary>Of all clips; by default a long fight leaves the music room.</summary>
+    public float Volume { get; set; } = 0.8f;
+
     public override bool Enabled
     {
         set
@@ -15,5 +18,5 @@ public sealed class Sound : Component
     protected internal override void Wake() => World.Mixer.ClipsEnabled = Enabled;
 
     /// <summary>Plays a clip of assets/sounds once, each time up to so many semitones higher or lower.</summary>
-    public void Play(string clip, float volume = 1, float vary = 0) => World.Mixer.Play(clip, volume, vary);
+    public void Play(string clip, float volume = 1, float vary = 0) => World.Mixer.Play(clip, volume * Volume, vary);
 }
