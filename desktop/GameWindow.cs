@@ -145,7 +145,6 @@ internal sealed unsafe class GameWindow : IDisposable
         bool away = (SDL_GetWindowFlags(_window) & Away) != 0;
         if (away == _away) return;
         _away = away;
-        _world.Mixer.Paused = away;
         if (away)
         {
             _world.Pause(true);

@@ -15,8 +15,8 @@ public sealed class Chance(int? seed = null)
     {
         if (a == b) return a;
         double span = Math.Abs((double)b - a);
-        int way = (int)Math.Min(span - 1, Math.Floor(Share() * span));
-        return a < b ? a + way : a - way;
+        long way = (long)Math.Min(span - 1, Math.Floor(Share() * span));
+        return (int)(a < b ? a + way : a - way);
     }
 
     /// <summary>A real number between a and b, both ends possible.</summary>

@@ -21,6 +21,7 @@ public abstract class Component
 
     public bool Removed { get; private set; }
 
+    internal bool Begun { get; set; }
     internal bool WantsSteps { get; }
     internal bool WantsFrames { get; }
 

@@ -48,7 +48,13 @@ public sealed class Routines
     internal Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        if (!owner.Removed && Continue(routine)) _all.Add(routine);
+        if (owner.Removed) routine.Running = false;
+        else
+        {
+            // In the list first: one that this one starts comes after it.
+            _all.Add(routine);
+            Continue(routine);
+        }
         return routine;
     }
 

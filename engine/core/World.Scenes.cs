@@ -50,7 +50,7 @@ public sealed partial class World
         {
             foreach (var child in Root.Children.ToArray())
                 if (!child.Survives) child.Remove();
-            _started.RemoveAll(static c => c.Removed);
+            Sweep();
             Unloaded?.Invoke();
         }
         SceneName = name;
@@ -64,8 +64,8 @@ public sealed partial class World
 
     private void Begin(Node top, bool scene)
     {
-        var known = new HashSet<Component>(_started);
-        var fresh = top.Tree().SelectMany(n => n.Components).Where(c => !known.Contains(c)).ToList();
+        var fresh = top.Tree().SelectMany(n => n.Components).Where(c => !c.Begun).ToList();
+        foreach (var component in fresh) component.Begun = true;
         foreach (var component in fresh)
             if (!component.Removed) component.Wake();
         if (scene) Awake?.Invoke();

@@ -14,6 +14,7 @@ public sealed partial class World : IDisposable
     private readonly List<Action> _posts = [];
     private double _stepTime;
     private float _between = 1;
+    private bool _anyRemoved;
 
     public World(string folder, PreferenceStore store, int? seed = null)
     {
@@ -84,6 +85,7 @@ public sealed partial class World : IDisposable
         Routines.Resume();
         Ticked?.Invoke();
         Keys.EndFrame();
+        if (_anyRemoved) Sweep();
     }
 
     private void StepOnce()
@@ -116,12 +118,15 @@ public sealed partial class World : IDisposable
 
     internal void Forget(Node node)
     {
-        foreach (var component in node.Components)
-        {
-            if (component.WantsSteps) _stepping.Remove(component);
-            if (component.WantsFrames) _framing.Remove(component);
-        }
+        _anyRemoved = true;
         MovedInStep.Remove(node);
+    }
+
+    // Not while the lists are walked through: the next component would miss its call.
+    private void Sweep()
+    {
+        _anyRemoved = false;
+        foreach (var list in new[] { _started, _stepping, _framing }) list.RemoveAll(static c => c.Removed);
     }
 
     /// <summary>Minimised or hidden, and back. All components hear of it in the order in which they started.</summary>

@@ -35,7 +35,9 @@ public sealed class SceneBuilder
     {
         Faults.Clear();
         _made.Clear();
+        Files.Faults.Clear();
         _scene = Files.Load(scene);
+        Faults.AddRange(Files.Faults);
         var fresh = new List<Node>();
         foreach (var half in _scene.Elements()) fresh.Add(Make(half, world.Root));
         Bind(world.Root, fresh);

@@ -11,7 +11,7 @@ public sealed partial class SceneFiles
 {
     // What an element that uses a part says of the object itself, not of the part's inside.
     private static readonly HashSet<string> Own =
-        ["name", "at", "z", "scale", "turn", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
+        ["name", "at", "z", "scale", "turn", "fade", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
 
     private readonly string _folder;
     private readonly Dictionary<string, string> _scenes = [];
@@ -24,6 +24,9 @@ public sealed partial class SceneFiles
     }
 
     public IEnumerable<string> Names => _scenes.Keys;
+
+    /// <summary>What was written at parts that don't know it, since the last reload or clearing.</summary>
+    internal List<string> Faults { get; } = [];
 
     /// <summary>Reads the parts anew and looks which scene files there are.</summary>
     public void Reload()
@@ -73,7 +76,7 @@ public sealed partial class SceneFiles
     /// <summary>
     /// A part is &lt;tile icon="" text=""&gt; with one object inside; {icon} stands for what the user wrote or the default.
     /// </summary>
-    private static XElement Fill(XElement part, XElement use)
+    private XElement Fill(XElement part, XElement use)
     {
         string Value(Match m) => (string?)use.Attribute(m.Groups[1].Value) ?? (string?)part.Attribute(m.Groups[1].Value) ?? "";
         var root = new XElement(part.Elements().Single());
@@ -88,6 +91,8 @@ public sealed partial class SceneFiles
                 }
         foreach (var attribute in use.Attributes())
             if (Own.Contains(attribute.Name.LocalName)) root.SetAttributeValue(attribute.Name, attribute.Value);
+            else if (part.Attribute(attribute.Name) == null && !part.ToString().Contains($"{{{attribute.Name}}}"))
+                Faults.Add($"the part <{part.Name}> has no \"{attribute.Name}\"");
         root.Add(use.Elements());
         return root;
     }

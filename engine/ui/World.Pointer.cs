@@ -30,14 +30,11 @@ public sealed partial class World
 
     private void HandlePointer()
     {
+        LetGoOfHidden();
         while (_pointer.TryDequeue(out var e))
         {
             PointerAt = e.At;
-            if (_pressed is { } gone && (gone.Removed || !gone.Node.Shown))
-            {
-                _pressed = null;
-                if (!gone.Removed) gone.PointerLost();
-            }
+            LetGoOfHidden();
             switch (e.Act)
             {
                 case PointerAct.Down: Press(e.At); break;
@@ -46,6 +43,13 @@ public sealed partial class World
                 case PointerAct.Wheel: ScrollerAbove(ControlAt(e.At)?.Node)?.Wheel(e.Wheel); break;
             }
         }
+    }
+
+    private void LetGoOfHidden()
+    {
+        if (_pressed is not { } control || (!control.Removed && control.Node.Shown)) return;
+        _pressed = null;
+        if (!control.Removed) control.PointerLost();
     }
 
     private void Press(Vector2 at)

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Xunit;
+
+namespace AshenBloom.Engine.Tests;
+
+public sealed class SceneTests : IDisposable
+{
+    public sealed class shop_script : Component
+    {
+        [Node] public Node shop_obj = null!;
+        [Node] public Label gold_Text = null!;
+        [Node] public Node[] row_obj = null!;
+        [Node(Optional = true)] public Node? spare = null;
+        public int bought;
+        public void buy(int what) => bought = what;
+    }
+
+    private const string Whole = """
+        <scene><screen>
+          <node name="shop"><shop_script/></node>
+          <label name="gold" text="5"/>
+          <node name="row_1"/><node name="row_3"/>
+          <slab name="buy_btn" at="10 20" title="Buy" press="shop_script.buy(7)"/>
+        </screen></scene>
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("scenes-").FullName;
+    private readonly World _world = new(".", new PreferenceStore(), seed: 1);
+
+    private SceneBuilder Open(string scene)
+    {
+        File.WriteAllText(Path.Combine(_folder, "common.parts.xml"), """<parts><slab title="?" wide="100"><button size="{wide} 50"><label text="{title}"/></button></slab></parts>""");
+        File.WriteAllText(Path.Combine(_folder, "shop.scene.xml"), scene);
+        _world.Scenes = new SceneBuilder(new SceneFiles(_folder), typeof(SceneTests).Assembly);
+        _world.Open("shop");
+        return _world.Scenes;
+    }
+
+    [Fact]
+    public void Fields_bind_by_name_and_buttons_call_methods()
+    {
+        Assert.Empty(Open(Whole).Faults);
+        var shop = _world.Root.Find("shop")!.Get<shop_script>()!;
+        Assert.Equal(("shop", "5", 4), (shop.shop_obj.Name, shop.gold_Text.Text, shop.row_obj.Length));
+        Assert.Equal([null, "row_1", null, "row_3"], shop.row_obj.Select(r => r?.Name));
+
+        var button = _world.Root.Find("buy_btn")!;
+        Assert.Equal((new Vector2(100, 50), "Buy"), (button.Get<Button>()!.Size, button.Children[0].Get<Label>()!.Text));
+        _world.Tap(10, 20);
+        _world.Tick(0);
+        Assert.Equal(7, shop.bought);
+    }
+
+    [Theory]
+    [InlineData("name=\"gold\"", "name=\"silver\"", "shop_script.gold_Text is bound to nothing")]
+    [InlineData("name=\"row_1\"", "name=\"shop\"", "\"shop\", wanted by shop_script, is the name of 2 objects")]
+    [InlineData("<shop_script/>", "<shop_script spare=\"nobody\"/>", "there is no object \"nobody\"")]
+    [InlineData("<shop_script/>", "<shop_script gold_Text=\"row_1\"/>", "\"row_1\" is no Label")]
+    [InlineData("<shop_script/>", "<shop_script colour=\"red\"/>", "shop_script has no field \"colour\"")]
+    [InlineData("buy(7)", "sell(7)", "\"shop_script.sell(7)\" names no method that takes 1 values")]
+    [InlineData("shop_script.buy", "bank_script.buy", "\"bank_script.buy(7)\" names no component of this scene")]
+    [InlineData("<label ", "<lable ", "<lable> is neither an object, a part nor a component")]
+    [InlineData("text=\"5\"", "txet=\"5\"", "root/screen/gold: nothing here knows \"txet\"")]
+    [InlineData("at=\"10 20\"", "at=\"here\"", "root/screen/buy_btn: at=\"here\": ")]
+    [InlineData("title=\"Buy\"", "titel=\"Buy\"", "the part <slab> has no \"titel\"")]
+    public void Every_slip_of_the_pen_is_told(string right, string wrong, string fault)
+    {
+        var faults = Open(Whole.Replace(right, wrong)).Faults;
+        Assert.Contains(faults, f => f.StartsWith(fault, StringComparison.Ordinal));
+        _world.Tick(0.02);
+    }
+
+    [Fact]
+    public void A_saved_file_shows_in_the_open_scene_unless_objects_came_or_went()
+    {
+        var scenes = Open(Whole);
+        var label = _world.Root.Find("gold")!;
+        label.X = 33; // moved by the game meanwhile
+        File.WriteAllText(Path.Combine(_folder, "shop.scene.xml"), Whole.Replace("text=\"5\"", "text=\"6\""));
+        Assert.True(scenes.Refresh(_world));
+        Assert.Equal(("6", 33), (label.Get<Label>()!.Text, label.X));
+
+        File.WriteAllText(Path.Combine(_folder, "shop.scene.xml"), Whole.Replace("<node name=\"row_1\"/>", ""));
+        Assert.False(scenes.Refresh(_world));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}
