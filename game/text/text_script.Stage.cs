@@ -28,7 +28,8 @@ public sealed partial class text_script
             : player_act.world_boss_start_bool ? "世界Boss挑战"
             : $"狂暴模式 {game_manager.stage_num} - {sub switch { 2 or 3 => 2, 4 or 5 => 3, _ => 1 }}";
         if (game_manager.intro_chk <= 99) text = "序幕";
-        stage_num_text_Text.Text = menu_stage_text.Text = text;
+        stage_num_text_Text.Text = text;
+        menu_stage_text.Text = $"{game_manager.stage_num} - {sub}";
 
         // Only a stage has sub-stages to go through.
         stage_pips_obj.Active = !player_act.world_boss_start_bool && !player_act.dungeon_start_normal_bool && game_manager.intro_chk > 99;
