@@ -42,7 +42,7 @@ public sealed partial class sound_script : Single<sound_script>
     public void coin_drop_play() => Play(Random.Whole(1, 4) switch { 1 => "coin_drop_1", 2 => "coin_drop_2", _ => "coin_drop_3" });
 
     public void shenxiang_gongfeng_play() =>
-        Play(Random.Whole(1, 5) switch { 1 => "shenxiang1", 2 => "shenxiang2", 3 => "shenxiang3", _ => "shenxiang4" });
+        Play(Random.Whole(1, 5) switch { 1 => "shenxiang_1", 2 => "shenxiang_2", 3 => "shenxiang_3", _ => "shenxiang_4" });
 
     private void RandomKill()
     {
