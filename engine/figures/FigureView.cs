@@ -83,7 +83,7 @@ public sealed class FigureView : Visual
     {
         if (part == value) return;
         part = value;
-        if (_figure != null) Dress();
+        _version = -1; // dressed when next asked for: who changes figure and skin means both
     }
 
     private void Dress()

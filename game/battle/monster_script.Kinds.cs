@@ -204,6 +204,7 @@ public sealed partial class monster_script
         var boss = bosses[skin];
         (boss_name, monster_face_num) = (boss.Family, boss.Face);
         monster_what = skin == marked ? "" : skin;
+        boss_skeleton_ani[boss.Body].Clear(); // the next one may not know the movement of the last
         boss_skeleton_ani[boss.Body].Skin = skin;
         boss_skeleton_ani[boss.Body].Node.Active = true;
     }

@@ -17,7 +17,18 @@ public abstract class GameTest : IDisposable
     /// <summary>The device's clock at the start; it runs with the game.</summary>
     protected DateTimeOffset clock = new(2026, 3, 14, 20, 0, 0, TimeSpan.FromHours(2));
 
-    protected GameTest() => Restart();
+    // A figure idles where its rig lacks a movement, which nobody notices: every test that plays one fails instead.
+    private readonly List<string> lostMovements = [];
+
+    protected GameTest()
+    {
+        Assets.Report = line =>
+        {
+            lock (lostMovements)
+                if (line.Contains("has no animation")) lostMovements.Add(line);
+        };
+        Restart();
+    }
 
     /// <summary>The program starts anew with what is in the store.</summary>
     protected void Restart()
@@ -54,5 +65,6 @@ public abstract class GameTest : IDisposable
         CultureInfo.CurrentCulture = _culture;
         world.Dispose();
         GC.SuppressFinalize(this);
+        Assert.Empty(lostMovements);
     }
 }

@@ -99,6 +99,7 @@ public class MonsterTests : GameTest
         for (int pick = 0; pick < 25; pick++)
         {
             monsters.boss_obj_false();
+            monsters.boss_set_obj.Active = true;
             monsters.boss_ran_show(pick, pick);
             Assert.Single(monsters.boss_skeleton_ani, b => b is { Node.Active: true });
             faces.Add(monster_face_num);

@@ -1,0 +1,33 @@
+namespace AshenBloom.Game.Tests;
+
+/// <summary>Scene files and components agree: every name means one thing, and every field has its object.</summary>
+public class SceneTests : GameTest
+{
+    // Fields of features that have no screen yet, by component. Whoever builds one takes its fields off.
+    private static readonly Dictionary<string, string> unbuilt = new()
+    {
+        ["game_manager"] = "gem_ad_atk_btn_obj gem_bonus_text blacksmith_maje_time_text blacksmith_maje_time_text_home",
+        ["player_act"] = "event_pop_obj",
+        ["effect_script"] = "npc_boss_fire_obj",
+        ["sword_script"] = "sword_strengthen_btn armor_now_main_Image weapon_now_main_Image",
+        ["shop_script"] = "text_dollar",
+        ["summon_script"] = "summon_face_Image summon_lv_text",
+        ["home_ui_script"] = """
+            weapon_pop_obj blacksmith_pop_obj cloth_pop_obj artifact_pop_obj better_artifact_pop_obj revival_pop_obj shop_pop_obj
+            archive_pop_obj summon_pop_obj dark_pop_obj
+            """,
+    };
+
+    [Theory]
+    [InlineData("load")]
+    [InlineData("tavish_load")]
+    [InlineData("play")]
+    public void Scenes_lack_nothing_but_what_is_not_built(string scene)
+    {
+        world.Open(scene);
+        var known = from row in scene == "play" ? unbuilt : []
+                    from field in row.Value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+                    select $"{row.Key}.{field} is bound to nothing";
+        Assert.Equal(known.Order(), world.Scenes!.Faults.Order());
+    }
+}
