@@ -137,7 +137,7 @@ public sealed partial class player_act
     {
         revival_ad_count_int = continues + 1;
         game_auto_revival_count = 0;
-        continue_video_wait = false;
+        continue_video_wait = home_pop_wait_obj.Active = false;
         sword_script.instance.damage_total_set();
         battle_ui_script.hp_player_now = game_manager.player_max_hp;
         game_manager.stage_monster_kill = 0;

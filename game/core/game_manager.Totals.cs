@@ -17,7 +17,8 @@ public sealed partial class game_manager
         battle_ui_script.instance.hp_player_set();
         battle_ui_script.instance.player_exp_set();
         get_total_set();
-        player_act.instance.friend_show_chk();
-        home_ui_script.instance.home_set(0);
+        if (!player_act.adven_bool) player_act.instance.friend_show_chk();
+        // In a fight the village's order would end the dungeon and send the boss away.
+        if (!home_ui_script.home_ui_close) home_ui_script.instance.home_set(0);
     }
 }
