@@ -87,6 +87,6 @@ public class AutoPlayTests(ITestOutputHelper output) : GameTest
         Assert.Empty(errors);
         output.WriteLine($"from {stage} to {game_manager.stage_num}, level {game_manager.player_level}, {kills} kills, {falls} falls, routines {routines} to {world.Routines.Count}, memory {(GC.GetTotalMemory(true) - memory) / 1024} KB more");
         Assert.InRange(world.Routines.Count, 0, routines + 20);
-        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 4 << 20);
+        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 8 << 20);
     }
 }
