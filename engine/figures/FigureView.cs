@@ -79,6 +79,17 @@ public sealed class FigureView : Visual
         }
     }
 
+    /// <summary>Changes figure and skin at once, without a look between them.</summary>
+    public void Become(string figure, string skin)
+    {
+        if (Figure == figure && Skin == skin) return;
+        var kept = _figure;
+        _figure = null;
+        (Figure, Skin) = (figure, skin);
+        _figure = kept;
+        if (kept != null) Dress();
+    }
+
     private void Change(ref string part, string value)
     {
         if (part == value) return;

@@ -41,8 +41,7 @@ public sealed partial class damage_num_script
             if (damage_num_obj[slot].Busy) continue;
             if (!game_manager.auto_play) command_effect_show((slot - 1) % command_marks + 1);
             hit_effect_show();
-            bool normal = color_G >= 0.8f;
-            fly(damage_num_obj[slot], normal ? normal_size : critical_size, normal ? "damage" : "critical");
+            fly(damage_num_obj[slot], critical ? critical_size : normal_size, critical ? "critical" : "damage");
             return;
         }
     }
@@ -72,6 +71,7 @@ public sealed partial class damage_num_script
     private void fly(floating_number number, float size = 1, string style = "")
     {
         var player = player_act.instance;
+        if (number != damage_num_player_obj && number != heal_num_obj) heap_add(number);
         number.Fly(damage_total_string, new(player.player_obj.X - player.camera_obj.X + ran_x, ran_y), new(rigid_x, rigid_y), size, style);
     }
 
@@ -91,6 +91,7 @@ public sealed partial class damage_num_script
     private void mark(Flipbook flash)
     {
         hit_effect_set.X = player_act.instance.player_obj.X;
+        flash.Node.Scale = new(critical ? 1.1f : 0.75f);
         flash.Play();
     }
 

@@ -11,6 +11,7 @@ public sealed partial class damage_num_script : Single<damage_num_script>
 
     /// <summary>Green of the hero's next number: lower for a critical hit.</summary>
     public float color_G = 0.89f;
+    public bool critical => color_G < 0.8f;
 
     /// <summary>The text that the next number shows.</summary>
     public string damage_total_string = "";

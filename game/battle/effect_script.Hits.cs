@@ -9,8 +9,15 @@ public sealed partial class effect_script
     private const int hit_from_combo = 4;
     private const float chest_height = 90, hurt_height = 110;
 
+    // Depth of what flashes over the foe and of what frames it from behind. Blows that follow each other
+    // faster than a slash fades go behind, or nobody would see whom the hero fights.
+    private const float over_foe = -6.9f, behind_foe = 0.05f;
+    private const double slash_fades = 0.24;
+
     // How far ahead of the hero the slash of each attack is
     private static readonly float[] slash_ahead = [0, 170, 220, 220, 220];
+
+    private double last_slash = double.NegativeInfinity;
 
     // Pools: the pieces are their children.
     [Node] private Node[] sword_effect = new Node[5];
@@ -27,7 +34,16 @@ public sealed partial class effect_script
             slash = place.Get<Flipbook>()!;
             if (!slash.Playing) break;
         }
+        slash.Node.Z = slash_depth();
         play(slash, slash_ahead[num]);
+    }
+
+    /// <summary>Behind the foe while blows rain on it; a critical one always shows in front.</summary>
+    private float slash_depth()
+    {
+        bool alone = Time.Now - last_slash > slash_fades;
+        last_slash = Time.Now;
+        return alone || damage_num_script.instance.critical ? over_foe : behind_foe;
     }
 
     private static void burst(Particles effect, float ahead, float height = chest_height) => effect.PlayAt(hero.X + ahead, hero.Y + height);

@@ -13,6 +13,9 @@ public sealed class floating_number : Component
     private static readonly Vector3 damage_num_hide = new(1000, 1000, 0);
     private static readonly Wait wait_damage_num_hide = new(flight_time);
 
+    /// <summary>How far it is pushed up to keep clear of newer ones, and how much of it is left beside them.</summary>
+    public float Lift, Share = 1;
+
     private Body body;
     private Label text;
     private double start;
@@ -26,6 +29,12 @@ public sealed class floating_number : Component
         park();
     }
 
+    public float Width => text.Layout.Bounds.Width * Node.Scale.X;
+    public float Height => text.TextSize * Node.Scale.X;
+
+    /// <summary>Its middle on the screen.</summary>
+    public Vector2 At => new(held_back(Node.X), Node.Y + Lift);
+
     /// <param name="size">Against the size in the scene.</param>
     /// <param name="style">How it is written; its own way if empty.</param>
     public void Fly(string amount, Vector2 from, Vector2 speed, float size = 1, string style = "")
@@ -33,6 +42,7 @@ public sealed class floating_number : Component
         text.Text = amount;
         if (style != "") text.Style = style;
         start = Time.Now;
+        (Lift, Share) = (0, 1);
         Node.Scale = new(size);
         Node.Place = new(from, Node.Z);
         Node.Active = true;
@@ -63,8 +73,13 @@ public sealed class floating_number : Component
     {
         float age = (float)(Time.Now - start), left = MathF.Max(0, 1 - age / pop_time);
         text.Node.Scale = new(1 + pop * left * left);
-        float room = Canvas.Width / 2 - margin - text.Layout.Bounds.Width / 2 * Node.Scale.X;
-        text.Node.X = (Math.Clamp(Node.X, -room, room) - Node.X) / Node.Scale.X;
-        text.Alpha = Math.Clamp((flight_time - age) / fade_time, 0, 1);
+        text.Node.Place = new((held_back(Node.X) - Node.X) / Node.Scale.X, Lift / Node.Scale.X, 0);
+        text.Alpha = Share * Math.Clamp((flight_time - age) / fade_time, 0, 1);
+    }
+
+    private float held_back(float x)
+    {
+        float room = MathF.Max(0, Canvas.Width / 2 - margin - Width / 2);
+        return Math.Clamp(x, -room, room);
     }
 }

@@ -66,6 +66,9 @@ public sealed partial class monster_script
 
     private bool BossHere => boss_set_obj.Active;
 
+    /// <summary>How far the opponent stands from the hero.</summary>
+    public float Away => (BossHere ? boss_set_obj : monster_set_1_obj).X - hero.X;
+
     /// <summary>The figure that stands for the opponent.</summary>
     private FigureView Body => !BossHere ? normal_monster_name == "goblin" ? goblin_skeleton_ani : slime_skeleton_ani : boss_name switch
     {

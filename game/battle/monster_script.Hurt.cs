@@ -8,18 +8,21 @@ namespace AshenBloom.Game;
 public sealed partial class monster_script
 {
     private const float light_time = 0.07f, death_time = 0.8f, death_pulse = 0.27f, death_shake = 14, push = 26, push_speed = 14, boss_fade_speed = 1.6f;
+    private const float least_light = 0.25f, full_light_after = 0.35f;
     private const float gravity = 4200, spin = 600, flight_time = 0.6f, fade_from = 0.4f, middle = 60;
 
     [Node] private FigureView[] fallen = new FigureView[5];
 
     private readonly (Vector2 At, Vector2 Speed, float Age)[] falls = new (Vector2, Vector2, float)[5];
     private FigureView? struck;
-    private float struck_age;
+    private float struck_age, struck_light;
     private bool dying;
     private int last_fallen;
 
     private void hurt_start(bool last = false)
     {
+        // Under a hail of blows it only glimmers, and stays to be seen.
+        struck_light = struck == null ? 1 : MathF.Max(least_light, struck_age / full_light_after);
         if (struck != null && struck != Body) hurt_end();
         (struck, struck_age, dying) = (Body, 0, last);
     }
@@ -29,7 +32,7 @@ public sealed partial class monster_script
         if (struck != null)
         {
             struck.Node.X = dying ? tremble() : push * MathF.Exp(-push_speed * struck_age) * (BossHere ? 0.5f : 1);
-            struck.Flash = light(dying ? struck_age % death_pulse : struck_age);
+            struck.Flash = dying ? light(struck_age % death_pulse) : light(struck_age, struck_light);
             // On the player's clock: nobody stays white while time stands.
             struck_age += Time.RealDelta;
             if (struck_age > (dying ? death_time : 0.4f)) hurt_end();
@@ -51,10 +54,10 @@ public sealed partial class monster_script
         struck = null;
     }
 
-    private static SKColor light(float age)
+    private static SKColor light(float age, float most = 1)
     {
         // In few steps: every shade is a filter of its own.
-        byte white = (byte)(MathF.Ceiling(Math.Clamp(1 - age / light_time, 0, 1) * 4) * 50);
+        byte white = (byte)(MathF.Ceiling(Math.Clamp(1 - age / light_time, 0, 1) * MathF.Min(1, most) * 4) * 50);
         return new SKColor(white, white, white);
     }
 
@@ -64,7 +67,7 @@ public sealed partial class monster_script
         if (!monster_set_1_obj.Shown) return;
         last_fallen = last_fallen % (fallen.Length - 1) + 1;
         var (body, from) = (fallen[last_fallen], Body);
-        (body.Figure, body.Skin) = (from.Figure, from.Skin);
+        body.Become(from.Figure, from.Skin);
         body.Set(Ways.Die, loop: false);
         var place = from.Node.WorldPlace;
         body.Node.Place = place with { Z = 0.1f };

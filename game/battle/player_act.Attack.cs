@@ -8,6 +8,10 @@ public sealed partial class player_act
 {
     // The blow lands this long after the tap: one drawn moment of the arm drawn back, and it falls.
     private const float strike_time = 0.034f;
+
+    // He leaps at a foe that his sword can't reach from where he stands, and drops back when the blows end.
+    private const float sword_reach = 230, farthest_leap = 130, leap_speed = 40, leap_rest = 0.16f, leap_back_speed = 9;
+
     private const int attacks = 4, heal_rolls = 30;
 
     // Sword effects by attack
@@ -19,6 +23,9 @@ public sealed partial class player_act
     /// <summary>The last draw for a heal by the sword, and its percent.</summary>
     public int mammon_hp_get;
     public float mammon_hp_get_plus;
+
+    private double leap_start = double.NegativeInfinity;
+    private float leap;
 
     public void player_act_ani()
     {
@@ -79,6 +86,7 @@ public sealed partial class player_act
     private void attack_play()
     {
         act_ran++;
+        leap_start = Time.Now;
         string attack = attack_names[act_ran];
         player_skeleton_ani.Strike(attack, strike_time);
         if (option_script.skill_effect_show)
@@ -89,6 +97,14 @@ public sealed partial class player_act
         if (act_ran == attacks) act_ran = 0;
         if (monster_script.boss_big_attack) player_skeleton_ani.Queue("swing", loop: true);
         player_skeleton_ani.Queue("idle", loop: true);
+    }
+
+    private void leap_frame(float time)
+    {
+        bool leaps = Time.Now - leap_start < leap_rest && battle_ready == 1;
+        float way = leaps ? Math.Clamp(monster_script.instance.Away - sword_reach, 0, farthest_leap) : 0;
+        leap = Ease(leap, way, leaps ? leap_speed : leap_back_speed, time);
+        player_skeleton_ani.Node.X = leap / hero_scale;
     }
 
     private static readonly string[] attack_names = ["", "attack_1", "attack_2", "attack_3", "attack_4"];

@@ -88,6 +88,7 @@ public sealed partial class player_act
 
         if (player_go_right_bool && player_obj.X > road_end) road_begin_again();
         if (game_manager.battle_start) follow_hero(time);
+        leap_frame(time);
         runner_frame();
         view_set(time);
         combo_text_fade(time);
@@ -131,6 +132,9 @@ public sealed partial class player_act
         else if (!game_manager.auto_play && battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
             main_camera.HalfHeight = Ease(main_camera.HalfHeight, kill_view, kill_zoom_speed, time);
     }
+
+    /// <summary>The party is at the hero's side at once, wherever he has appeared.</summary>
+    private void party_join() => formation(1);
 
     private void formation(float time)
     {

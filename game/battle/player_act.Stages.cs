@@ -167,6 +167,7 @@ public sealed partial class player_act
         village_show(false);
         player_obj.Place = new(-400, player_obj.Y, -7);
         foreach (var friend in friend_obj.AsSpan(1)) friend.X = -800;
+        party_join();
         battle_ready = 3;
         game_manager.battle_start = true;
         npc_script.instance.npc_all_hide();
