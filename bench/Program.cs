@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using AshenBloom.Engine;
+using AshenBloom.Game;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace AshenBloom.Bench;
+
+/// <summary>What players feel, each beside its aim. Run it with tools/bench, on a machine that does nothing else.</summary>
+internal static unsafe class Program
+{
+    private const double Frame = 1 / 60.0;
+    private const int Frames = 600;
+
+    private static void Main()
+    {
+        using (var title = NewWorld())
+        {
+            title.Open(GameWorld.FirstScene);
+            title.Tick(Frame);
+            using var surface = SKSurface.Create(new SKImageInfo(720, 1280));
+            title.Draw(surface.Canvas, 720, 1280);
+            Tell("start to title", (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
+        }
+
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        using (var world = NewWorld())
+        {
+            world.Open("play");
+            Measure("village", world, newObjects: 0);
+            Fight(world);
+            Measure("fight", world, newObjects: 1024);
+        }
+
+        using (var world = NewWorld())
+        {
+            world.Open("play");
+            Fight(world);
+            int from = game_manager.stage_num;
+            var watch = Stopwatch.StartNew();
+            Run(world, 3600);
+            Tell($"an hour of auto-play", watch.Elapsed.TotalSeconds, "s", 10);
+            Console.WriteLine($"  from stage {from} to {game_manager.stage_num}");
+        }
+        Tell("memory", Process.GetCurrentProcess().PeakWorkingSet64 / 1e6, "MB", 300);
+    }
+
+    private static World NewWorld()
+    {
+        var store = new PreferenceStore();
+        store.Set("INTRO_CHK", 100);
+        store.Set("STAGE_NUM", 20);
+        store.Set("PLAYER_LEVEL", 300);
+        store.Set("SWORD_NOW_NUM", 40);
+        store.Set("SWORD_40_LEVEL", 60);
+        return GameWorld.Create(GameWorld.FindFolder(), store, seed: 1);
+    }
+
+    private static void Fight(World world)
+    {
+        var battle = world.OnCanvas(world.Root.Find("menu_battle")!);
+        world.Tap(battle.X, battle.Y);
+        Run(world, 5);
+        player_act.instance.auto_play_pop_open();
+        player_act.instance.auto_play_btn();
+        Run(world, 5);
+        if (!game_manager.auto_play || world.Time.Scale != 1) throw new InvalidOperationException("The hero doesn't fight by himself.");
+    }
+
+    private static void Run(World world, double seconds)
+    {
+        for (double t = 0; t < seconds; t += Frame) world.Tick(Frame);
+    }
+
+    private static void Measure(string what, World world, double newObjects)
+    {
+        Run(world, 5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var watch = Stopwatch.StartNew();
+        for (int i = 0; i < Frames; i++) world.Tick(Frame);
+        Tell($"{what}: update", watch.Elapsed.TotalMilliseconds / Frames, "ms", 1);
+        Tell($"{what}: new objects a second", (GC.GetAllocatedBytesForCurrentThread() - before) / (Frames * Frame) / 1024, "KB", newObjects);
+        Draw($"{what}: drawn by the processor", world, 0, aim: 20);
+        Draw($"{what}: drawn with OpenGL", world, SDL_WindowFlags.SDL_WINDOW_OPENGL, aim: 12);
+    }
+
+    private static void Draw(string what, World world, SDL_WindowFlags kind, double aim)
+    {
+        var window = SDL_CreateWindow("bench", 720, 1280, kind);
+        if (window == null)
+        {
+            Console.WriteLine($"{what}: not measured ({SDL_GetError()})");
+            return;
+        }
+        using (Screen screen = kind == 0 ? new SoftwareScreen(window) : new GlScreen(window) { Synced = false })
+        {
+            double time = 0, longest = 0;
+            for (int i = -60; i < Frames / 2; i++)
+            {
+                SDL_PumpEvents();
+                world.Tick(Frame);
+                var watch = Stopwatch.StartNew();
+                screen.Show(world.Draw);
+                if (i < 0) continue;
+                time += watch.Elapsed.TotalMilliseconds;
+                longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
+            }
+            Tell(what, time / (Frames / 2), "ms", aim);
+            Console.WriteLine($"  longest {longest:0.0} ms");
+        }
+        SDL_DestroyWindow(window);
+    }
+
+    private static void Tell(string what, double value, string unit, double aim) =>
+        Console.WriteLine($"{what,-36}{value,9:0.00} {unit,-3} aim {aim:0.##}{(value > aim ? "   TOO MUCH" : "")}");
+}
