@@ -38,7 +38,7 @@ public sealed class Flipbook : Visual
     public bool Flip { get; set; }
 
     /// <summary>Large and faint pictures need only a part of their pixels.</summary>
-    public float Sharpness { get; set; } = 1;
+    public float Sharpness { get; set; } = 0.7f;
 
     public int Count => _frames.Length;
 
