@@ -16,6 +16,7 @@ public sealed partial class player_act
     [Node] private Node revival_light_obj;
     [Node] public Node continue_pop_obj, continue_ad_icon_obj;
     [Node] public Label revivla_ad_count;
+    [Node] private Picture continue_btn;
 
     public void revival_light_start() => Run(revival_light_start_corou());
 
@@ -45,6 +46,7 @@ public sealed partial class player_act
     {
         revival_ad_count_int = Math.Max(0, revival_ad_count_int - 1);
         revivla_ad_count.Text = Plain.Text(revival_ad_count_int);
+        continue_btn.Colours = revival_ad_count_int > 0 ? "ember" : "locked";
         sound_script.instance.pop_open_play();
         continue_ad_icon_obj.Active = continue_pop_obj.Active = true;
     }
