@@ -11,6 +11,8 @@ public sealed partial class game_manager
     /// <summary>The panel and the button that opens it.</summary>
     [Node] public Node test_btn_set, test_btn;
 
+    [Node] private Label test_stage_text, test_story_text, test_level_text, test_sword_text, test_keys_text, test_gems_text;
+
     private int test_friend_step;
 
     private void test_start()
@@ -19,7 +21,50 @@ public sealed partial class game_manager
         test_btn_set.Active = false;
     }
 
-    public void test_btn_on_off() => test_btn_set.Active = !test_btn_set.Active;
+    public void test_btn_on_off()
+    {
+        test_btn_set.Active = !test_btn_set.Active;
+        test_show();
+    }
+
+    /// <summary>Changes one of the values in the panel.</summary>
+    public void test_add(string what, int amount)
+    {
+        switch (what)
+        {
+            case "stage":
+                normal_stage_num = Math.Max(1, normal_stage_num + amount);
+                if (!home_ui_script.home_ui_close) (stage_num, stage_sub_num) = (normal_stage_num, normal_stage_sub_num = 1);
+                break;
+            case "story": event_ok_count = Math.Max(0, event_ok_count + amount); break;
+            case "level": player_level = Math.Max(1, player_level + amount); break;
+            case "sword": sword_level[sword_now_num] = Math.Max(1, sword_level[sword_now_num] + amount); break;
+            case "keys": key_total += amount; break;
+            case "gems": gem_total += amount; break;
+        }
+        player_state_set();
+        abyss_btn_obj.Active = event_ok_count > 4;
+        test_show();
+    }
+
+    private void test_show()
+    {
+        test_stage_text.Text = "Stage " + normal_stage_num;
+        test_story_text.Text = "Story " + event_ok_count;
+        test_level_text.Text = "Level " + player_level;
+        test_sword_text.Text = "Sword " + sword_level[sword_now_num];
+        test_keys_text.Text = "Keys " + key_total;
+        test_gems_text.Text = "Gems " + gem_total;
+    }
+
+    public void test_friend(int num) => test_toggle(ref friend_get_bool[num]);
+    public void test_pet(int num) => test_toggle(ref pet_level[num]);
+
+    private static void test_toggle(ref int here)
+    {
+        here = 1 - here;
+        player_act.instance.friend_show_chk();
+    }
 
     public void test_stage_plus() => test_stage(1);
     public void test_stage_100plus() => test_stage(100);
