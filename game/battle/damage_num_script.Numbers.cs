@@ -7,6 +7,8 @@ namespace AshenBloom.Game;
 public sealed partial class damage_num_script
 {
     private const int slots = 7, command_marks = 5;
+    // Below the combo text
+    private const float hurt_lift = -130;
     private const float normal_size = 0.8f, critical_size = 1;
 
     /// <summary>Whose number flies, each with an object of its own. Friend is the first of the five companions.</summary>
@@ -73,6 +75,7 @@ public sealed partial class damage_num_script
         var player = player_act.instance;
         if (number != damage_num_player_obj && number != heal_num_obj) heap_add(number);
         number.Fly(damage_total_string, new(player.player_obj.X - player.camera_obj.X + ran_x, ran_y), new(rigid_x, rigid_y), size, style);
+        if (number == damage_num_player_obj) number.Lift = hurt_lift;
     }
 
     public void hit_effect_show()

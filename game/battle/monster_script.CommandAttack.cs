@@ -28,6 +28,8 @@ public sealed partial class monster_script
     private void command_attack_frame()
     {
         var panel = command_attack_set_obj;
+        // A notice that slow motion holds up would cover the arrows.
+        if (command_attack_active_bool) game_manager.instance.stage_skip_text.Text = "";
         if (boss_big_attack) panel.Active = true;
         if (!panel.Active) return;
         // On the player's clock, so that it comes and goes at one speed whatever the game's time does.
