@@ -15,7 +15,8 @@ public sealed class banner : Component
 
     public void Show()
     {
-        start = Time.Real;
+        // One that still stands only jumps again.
+        start = Time.Real - (Node.Active ? come_time * 0.6f : 0);
         Node.Active = true;
         foreach (var part in Node.Children) part.Get<Particles>()?.Play();
         Frame();

@@ -72,7 +72,7 @@ public sealed partial class monster_script
         var place = from.Node.WorldPlace;
         body.Node.Place = place with { Z = 0.1f };
         (body.Node.Turn, body.Node.Active) = (0, true);
-        falls[last_fallen] = (new(place.X, place.Y + middle), new(Random.Real(1000, 1250), Random.Real(950, 1200)), 0);
+        falls[last_fallen] = (new(place.X, place.Y + middle), new(Random.Real(1250, 1550), Random.Real(1150, 1400)), 0);
         fall(body, ref falls[last_fallen], 0);
     }
 
