@@ -10,7 +10,7 @@ public sealed partial class player_act
     private const float strike_time = 0.034f;
 
     // He leaps at a foe that his sword can't reach from where he stands, and drops back when the blows end.
-    private const float sword_reach = 230, farthest_leap = 130, leap_speed = 40, leap_rest = 0.16f, leap_back_speed = 9;
+    private const float sword_reach = 230, farthest_leap = 75, leap_speed = 40, leap_rest = 0.16f, leap_back_speed = 9;
 
     private const int attacks = 4, heal_rolls = 30;
 
