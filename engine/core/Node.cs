@@ -36,6 +36,9 @@ public sealed class Node
 
     public bool Removed { get; private set; }
 
+    /// <summary>A component wants this object, but its scene has none yet.</summary>
+    public bool IsStandIn { get; internal init; }
+
     /// <summary>Switched on by itself; it shows only if all nodes above are on as well.</summary>
     public bool Active
     {

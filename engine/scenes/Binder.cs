@@ -121,7 +121,7 @@ internal sealed partial class Binder
     {
         if (type != typeof(Node) && (type.IsAbstract || type.Assembly != typeof(Component).Assembly)) return null;
         var hidden = _root.Children.FirstOrDefault(n => n.Name == Missing) ?? new Node(_root.World, Missing, _root) { Active = false };
-        var node = new Node(_root.World, name, hidden);
+        var node = new Node(_root.World, name, hidden) { IsStandIn = true };
         return type == typeof(Node) ? node : node.Add((Component)Activator.CreateInstance(type)!);
     }
 

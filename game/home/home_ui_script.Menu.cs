@@ -27,6 +27,19 @@ public sealed partial class home_ui_script
     [Node] private Node stat_ready_icon_obj, item_ready_icon_obj, new_auto_stat, new_auto_sword;
     [Node] private Label lock_revival_text;
 
+    // Pale tiles for features that are still to be built
+    private void soon_set()
+    {
+        foreach (var (icon, pop) in (ReadOnlySpan<(string, string)>)
+            [("sword", "weapon"), ("forge", "blacksmith"), ("wardrobe", "cloth"), ("shop", "shop"), ("artifact", "artifact"),
+             ("trophy", "archive"), ("revival", "revival"), ("summon", "summon"), ("merchant", "dark")])
+        {
+            if (!panel(pop)!.IsStandIn) continue;
+            var tile = home_bottom_ui_set.Find("menu_" + icon)!;
+            World.Scenes!.Add("tilesoon", tile, ("icon", "menu-" + icon), ("text", tile.Find("label")!.Get<Label>()!.Text));
+        }
+    }
+
     public void btn_sword_click() => menu_click("weapon", 0);
     public void btn_blacksmith_click() => menu_click("blacksmith", -400);
     public void btn_cloth_click() => menu_click("cloth", -900);

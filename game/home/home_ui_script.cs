@@ -30,6 +30,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         ui_select_pos_x = 0;
         pop_open_name = "";
         home_ui_close = pop_delay_bool = false;
+        soon_set();
     }
 
     protected override void Frame()
