@@ -32,7 +32,7 @@ public sealed partial class battle_ui_script
         if (game_manager.player_level > before) level_up();
 
         bool at_cap = game_manager.player_level >= cap;
-        player_level_text.Text = "Lv. " + (at_cap ? cap : game_manager.player_level);
+        player_level_text.Text = "Lv." + (at_cap ? cap : game_manager.player_level);
         if (at_cap)
         {
             player_exp_text.Text = "MAX LEVEL";

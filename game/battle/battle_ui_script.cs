@@ -53,7 +53,7 @@ public sealed partial class battle_ui_script : Single<battle_ui_script>
         fever_bool = false;
         monster_hp_percent = player_hp_percent = 1;
         exp_percent = 1;
-        player_level_text.Text = "Lv. " + game_manager.player_level;
+        player_level_text.Text = "Lv." + game_manager.player_level;
         monstart_attack_x_pos = timer_start;
         Run(warning_pulse());
     }

@@ -136,7 +136,7 @@ public sealed partial class monster_script
     private void level_set(long level)
     {
         monster_level = level;
-        monster_lv_text.Text = "lv. " + level;
+        monster_lv_text.Text = "lv." + level;
     }
 
     public void monster_nomal_set()

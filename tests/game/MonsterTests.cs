@@ -28,7 +28,7 @@ public class MonsterTests : GameTest
         Come(1, 1);
         Assert.Equal((3, 55.9795m), (monsters.monster_level, monster_hp));
         Assert.Equal(55.9795m * 0.0012m + 2, monster_power);
-        Assert.Equal("lv. 3", monsters.monster_lv_text.Text);
+        Assert.Equal("lv.3", monsters.monster_lv_text.Text);
     }
 
     [Theory]
