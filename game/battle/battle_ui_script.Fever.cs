@@ -27,8 +27,7 @@ public sealed partial class battle_ui_script
     /// <summary>Every tap matches, as long as the gauge lasts.</summary>
     public void fever_start()
     {
-        game_manager.command_now_num = 2;
-        command_script.either_show_all();
+        command_script.either_set_all();
         Run(fever_begin());
         set_command_line_up();
     }
@@ -55,8 +54,7 @@ public sealed partial class battle_ui_script
         }
         if (fever_bool)
         {
-            game_manager.command_now_num = 2;
-            command_script.either_show_all();
+            command_script.either_set_all();
             command_script.fever_end_delay = 6;
             if (player_act.player_go_right_bool || !game_manager.command_start) return;
             fever_num -= Time.Delta * fever_full / (game_manager.fever_time + game_manager.fever_time_bonus);

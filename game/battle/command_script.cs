@@ -71,17 +71,15 @@ public sealed partial class command_script : Component
 
     private void either_set()
     {
-        ran_set_command = 3;
         game_manager.command_now_num = 2;
-        either_show();
+        ran_set_command = 3;
+        command_1_Image.Index = command_2_Image.Index = 2;
     }
 
-    private void either_show() => command_1_Image.Index = command_2_Image.Index = 2;
-
-    /// <summary>Paints all twelve arrows as accepting either side.</summary>
-    public static void either_show_all()
+    /// <summary>All arrows accept either side, until they go round after the fever.</summary>
+    public static void either_set_all()
     {
-        foreach (var pair in all) pair.either_show();
+        foreach (var pair in all) pair.either_set();
     }
 
     public static void ran_set_all()
@@ -143,11 +141,6 @@ public sealed partial class command_script : Component
     private void marker_touch()
     {
         passed = true;
-        if (battle_ui_script.fever_bool)
-        {
-            ran_set_command = 3;
-            game_manager.command_now_num = 2;
-        }
         if (fever_end_delay > 0) fever_end_delay--;
         btn_left_Image.Index = btn_right_Image.Index = ran_set_command == 3 ? 1 : 0;
         game_manager.command_now_num = ran_set_command - 1;

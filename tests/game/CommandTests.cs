@@ -97,6 +97,27 @@ public class CommandTests : GameTest
         Assert.False(game_manager.command_start);
     }
 
+    [Fact]
+    public void Arrows_that_fever_painted_accept_either_side_when_it_is_over()
+    {
+        battle_ui_script.fever_num = 99;
+        battle_ui_script.instance.fever_plus();
+        Run(1.7);
+        battle_ui_script.fever_num = -1;
+        for (int arrow = 1; arrow <= 6; arrow++)
+        {
+            KeepCalm();
+            Run(0.2);
+            Assert.Equal(2, game_manager.command_now_num);
+            Tap(0);
+        }
+        Run(0.2);
+        Assert.Equal((6, 0, 2), (game_manager.combo_count, command_script.fever_end_delay, game_manager.command_now_num));
+        Tap(0);
+        Run(0.2);
+        Assert.NotEqual(2, game_manager.command_now_num);
+    }
+
     // Draws as shares: the first chooses between rolling anew and the rule's own way.
     [Theory]
     [InlineData(1, 99, new[] { 0.5 }, 1)] // easy: keeps the direction
