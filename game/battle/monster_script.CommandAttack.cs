@@ -59,8 +59,8 @@ public sealed partial class monster_script
         if (command_attack_y_pos == panel_here) yield break;
         game_manager.command_start = false;
         yield return wait_05;
+        if (!player.fights_on) yield break;
         game_manager.command_start = true;
-        if (battle_ui_script.player_hp_percent <= 0) yield break;
         command_attack_show();
         Time.Scale = slow_motion;
     }

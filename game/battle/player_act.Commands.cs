@@ -59,7 +59,7 @@ public sealed partial class player_act
         yield return wait_01;
         player_skeleton_ani.Flash = SKColors.Black;
         for (int i = 0; i < 3; i++) yield return wait_01;
-        game_manager.command_start = battle_ui_script.player_hp_percent > 0;
+        game_manager.command_start = fights_on;
     }
 
     private static void push(Node node, float way) => node.Place += new System.Numerics.Vector3(way, way, 0);

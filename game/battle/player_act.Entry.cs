@@ -125,7 +125,8 @@ public sealed partial class player_act
         bars.hp_player_set();
         bars.hp_monster_first_set();
         bars.player_exp_set();
-        battle_ui_script.fever_num = 0;
+        battle_ui_script.fever_num = command_script.fever_end_delay = 0;
+        battle_ui_script.fever_bool = false;
         monster.monster_reset();
     }
 

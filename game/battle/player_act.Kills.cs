@@ -164,7 +164,8 @@ public sealed partial class player_act
         heal_combo_count = Math.Max(0, heal_combo_count - 50);
         magic_combo_count = Math.Max(0, magic_combo_count - 50);
         chk_magic_combo_count = MathF.Round(magic_combo_count * 0.1f);
-        pet_labels_set();
+        pet_per_show(1, game_manager.pet_heal_bonus + (int)(heal_combo_count * heal_growth) + heal_base);
+        pet_per_show(2, (int)chk_magic_combo_count * 10 + game_manager.pet_skill_bonus + magic_base);
     }
 
     private static void combo_lose()
@@ -177,12 +178,6 @@ public sealed partial class player_act
             game_manager.combo_count = (int)MathF.Round((1 - (82 - 2 * level) * 0.01f) * game_manager.combo_count);
         }
         instance.summon_combo_count = game_manager.combo_count;
-    }
-
-    private void pet_labels_set()
-    {
-        heal_per.Text = game_manager.pet_heal_bonus + (int)(heal_combo_count * 0.1f) + 10 + "%";
-        magic_per.Text = Plain.Text(chk_magic_combo_count * 10 + game_manager.pet_skill_bonus + 200) + "%";
     }
 
     public IEnumerator player_damage_ani_corou()

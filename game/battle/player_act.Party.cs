@@ -8,6 +8,9 @@ public sealed partial class player_act
 {
     private int battles;
 
+    /// <summary>Nobody has fallen or gone home, and there is time left.</summary>
+    public bool fights_on => battle_ready == 1 && !boss_die && battle_ui_script.player_hp_percent > 0 && !(world_boss_start_bool && boss_time <= 0);
+
     /// <summary>Runs steps that end when the battle is left.</summary>
     private void RunBattle(IEnumerator steps) => Run(WhileInBattle(steps, battles));
 

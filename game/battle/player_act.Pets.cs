@@ -192,6 +192,7 @@ public sealed partial class player_act
     public IEnumerator pet_2_attack_re()
     {
         yield return wait_second_bolt;
+        if (battle_ready != 1) yield break;
         bolt(seen: true);
         if (battle_ui_script.hp_monster_now > 0) bolt_hit();
     }

@@ -238,4 +238,66 @@ public class StageTests : GameTest
         text_script.instance.stage_num_set();
         Assert.Equal(text, world.Root.Find("stage_num_text")!.Get<Label>()!.Text);
     }
+
+    private void Boss()
+    {
+        Begin(("STAGE_NUM", 12), ("EVENT_OK_COUNT", 12), ("STAGE_SUB_NUM", 4));
+        Fight();
+        while (stage_sub_num == 4) Kill();
+        Until(() => command_start);
+        monster_power = 1;
+    }
+
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.3)]
+    public void Whoever_goes_home_from_a_blow_is_left_in_peace(double after)
+    {
+        Boss();
+        battle_ui_script.fever_bool = true;
+        battle_ui_script.instance.monster_attack();
+        Run(after);
+        hero.battle_out();
+        for (int i = 0; i < 180; i++)
+        {
+            world.Tick(1 / 60.0);
+            Assert.Equal((false, false, 1f), (command_start, monster_script.boss_big_attack, world.Time.Scale));
+        }
+        Fight();
+        world.Tick(1 / 60.0);
+        Assert.Equal((false, 0), (battle_ui_script.fever_bool, command_script.fever_end_delay));
+    }
+
+    [Fact]
+    public void The_fallen_cannot_strike_or_fall_again()
+    {
+        Boss();
+        monster_power = 1e15m;
+        battle_ui_script.instance.monster_attack();
+        for (int i = 0; i < 200 && !hero.continue_pop_obj.Active; i++)
+        {
+            int acts = hero.act_ran;
+            game_manager.instance.left_tab();
+            game_manager.instance.right_tab();
+            Assert.Equal(acts, hero.act_ran);
+            world.Tick(1 / 60.0);
+        }
+        Run(5);
+        Assert.Equal(5, hero.revival_ad_count_int);
+    }
+
+    [Fact]
+    public void Time_up_against_the_world_boss_ends_the_fight_at_once()
+    {
+        Begin(("STAGE_NUM", 30));
+        hero.world_boss_start_nomal();
+        Until(() => command_start);
+        player_max_hp = battle_ui_script.hp_player_now = 1_000_000;
+        monster_power = 1;
+        hero.boss_time = 1;
+        Until(() => world.Time.Scale < 0.001f, 3);
+        hero.world_boss_game_end_confirm();
+        Run(5);
+        Assert.Equal((360, false, 0), (monster_script.instance.command_attack_y_pos, monster_script.boss_big_attack, command_attack_step));
+    }
 }
