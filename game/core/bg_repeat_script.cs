@@ -33,8 +33,11 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
     [Node] private SceneryLayer ground_set, wood_set, bg_1_set, bg_2_set;
     [Node] private Node home_bg_obj;
 
-    private int now_bg, ran_bg;
+    private int now_bg;
     private Routine? fading, blinking;
+
+    // How bright the place is, and how much of its front layer a blink leaves
+    private float light = 1, front = 1;
 
     // The road is drawn while the hero still stands in the village.
     protected override void Start() => scenery.Prepare(now_bg);
@@ -57,7 +60,7 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
         foreach (var (set, from, to) in Stages)
             if (stage >= from && stage <= to) return set;
         if (stage >= 1100) return EndlessSets[Random.Whole(0, EndlessSets.Length)];
-        return ran_bg = Random.Whole(0, scenery.Count - 1);
+        return Random.Whole(0, scenery.Count - 1);
     }
 
     // A change that comes during another one takes over from it, or the old fade would end in the dark.
@@ -65,42 +68,36 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
     {
         bg_name = set;
         if (set == now_bg) return;
+        now_bg = set;
         fading?.Stop();
         fading = Run(bg_change(set));
     }
 
-    public IEnumerator bg_change(int num)
+    private IEnumerator bg_change(int num)
     {
-        bg_name = num;
-        if (num == now_bg) yield break;
-        now_bg = num;
         scenery.Prepare(num);
-        for (float light = 1; light >= 0;)
+        while (light >= 0)
         {
             light -= FadeStep;
-            Shade(light);
+            Shade();
             yield return wait_bg_change_time;
         }
         scenery.Set = num;
-        fading = Run(bg_on());
-    }
-
-    public IEnumerator bg_on()
-    {
-        for (float light = 0; light <= 1;)
+        for (light = 0; light <= 1;)
         {
             light += FadeStep;
-            Shade(light);
+            Shade();
             yield return wait_bg_change_time;
         }
-        Shade(1);
+        light = 1;
+        Shade();
     }
 
-    private void Shade(float light)
+    private void Shade()
     {
         byte grey = (byte)(Math.Clamp(light, 0, 1) * 255);
         ground_set.Colour = bg_1_set.Colour = bg_2_set.Colour = new SKColor(grey, grey, grey);
-        wood_set.Alpha = Math.Clamp(light, 0, 1);
+        wood_set.Alpha = Math.Clamp(MathF.Min(light, front), 0, 1);
     }
 
     /// <summary>Blinks the front layer while the party changes places behind it.</summary>
@@ -112,13 +109,14 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
 
     private IEnumerator Blink()
     {
-        for (float light = 1; light >= 0;)
+        for (front = 1; front >= 0;)
         {
-            light -= FadeStep;
-            wood_set.Alpha = Math.Max(0, light);
+            front -= FadeStep;
+            Shade();
             yield return wait_bg_change_time;
         }
-        wood_set.Alpha = 1;
+        front = 1;
+        Shade();
     }
 
     /// <summary>Puts every layer back to where a battle begins.</summary>
