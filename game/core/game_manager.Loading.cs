@@ -33,6 +33,7 @@ public sealed partial class game_manager
     {
         if (prologue_missing && World.Store.GetInt("INTRO_CHK") < 100) World.Store.Set("INTRO_CHK", 100);
 
+        save_open = false;
         strengthen_sword_level_list = [.. new int[sword_level.Length]];
         enchant_dic = [];
         foreach (var key in SavedKeys.All) key.Load(World.Store);

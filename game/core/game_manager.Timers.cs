@@ -4,6 +4,8 @@ using AshenBloom.Engine;
 namespace AshenBloom.Game;
 
 // The boosts, chests and refreshes that go on while the game is closed.
+// Starting one saves the game: its mark alone, without its seconds and the time at which they were counted, would leave
+// a boost that is over or a chest that is ready if the program then ended suddenly.
 public sealed partial class game_manager
 {
     private const int x2_grant = 1800, x2_most = 36000;
@@ -135,33 +137,32 @@ public sealed partial class game_manager
     public void x2_time_go_start()
     {
         comback_second_x2 = 0;
-        x2_int = 2;
-        bool idle = now_x2_time < 1;
-        if (idle)
+        World.Store.Set("X2_INT", x2_int = 2);
+        shop_script.instance.shop_item_get_set(0);
+        player_state_set();
+
+        if (!x2_timer.Running)
         {
             now_x2_time = x2_grant;
             x2_time_progress = 0;
+            x2_timer.Start(this);
         }
-        else if ((now_x2_time += x2_grant) > x2_most)
+        else
         {
-            x2_time_progress = Math.Max(0, x2_time_progress + x2_most - now_x2_time);
-            now_x2_time = x2_most;
+            if ((now_x2_time += x2_grant) > x2_most)
+            {
+                x2_time_progress = Math.Max(0, x2_time_progress + x2_most - now_x2_time);
+                now_x2_time = x2_most;
+            }
+            World.Log.Write("now_x2_time:" + now_x2_time);
         }
-        // Stored together: a boost without its time would be over at the next start.
-        x2_store();
-        World.Store.Flush();
-
-        shop_script.instance.shop_item_get_set(0);
-        player_state_set();
-        if (idle) x2_timer.Start(this);
-        else World.Log.Write("now_x2_time:" + now_x2_time);
+        game_save();
     }
 
     private void x2_end()
     {
-        x2_int = 1;
+        World.Store.Set("X2_INT", x2_int = 1);
         x2_time_progress = now_x2_time = 0;
-        x2_store();
         top_x2_obj.X = badge_parked;
         sword_script.instance.damage_total_set();
         sword_script.instance.player_hp_total_set();
@@ -169,21 +170,14 @@ public sealed partial class game_manager
         battle_ui_script.instance.hp_player_set();
     }
 
-    private void x2_store()
-    {
-        World.Store.Set("X2_INT", x2_int);
-        World.Store.Set("NOW_X2_TIME", now_x2_time);
-        World.Store.Set("X2_TIME_PROGRESS", x2_time_progress);
-    }
-
     /// <summary>Claims the free chest.</summary>
     public void bonus_time_go()
     {
         bonus_claim(1);
         World.Store.Set("BONUS_TIME_ACT_CHK", bonus_time_act_chk = 1);
-        World.Store.Set("BONUS_TIME_PROGRESS", 0);
         bonus_ad_atk_btn_obj.Active = false;
         bonus_timer.Restart(this);
+        game_save();
     }
 
     /// <summary>Claims the chest that costs a video.</summary>
@@ -191,9 +185,9 @@ public sealed partial class game_manager
     {
         bonus_claim(2);
         World.Store.Set("BONUS_TIME_ACT_CHK_2", bonus_time_act_chk_2 = 1);
-        World.Store.Set("BONUS_TIME_PROGRESS_2", 0);
         bonus_ad_atk_btn_obj_2.Active = false;
         bonus_timer_2.Restart(this);
+        game_save();
     }
 
     private void bonus_claim(int num)
@@ -207,14 +201,15 @@ public sealed partial class game_manager
     {
         if (gem_timer.Running) return;
         World.Store.Set("GEM_TIME_ACT_CHK", gem_time_act_chk = 1);
-        World.Store.Set("GEM_TIME_PROGRESS", 0);
         gem_timer.Restart(this);
+        game_save();
     }
 
     public void blacksmith_make_time_go()
     {
         World.Store.Set("BLACKSMITH_MAKING_NOW", blacksmith_making_now = 1);
         blacksmith_timer.Start(this);
+        game_save();
     }
 
     private static void reward_sounds()

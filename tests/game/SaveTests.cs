@@ -23,6 +23,7 @@ public class SaveTests : GameTest
     {
         CultureInfo.CurrentCulture = new CultureInfo(region);
         Play().game_save();
+        Assert.Equal("03/14/2026 20:00:00", store.GetString("SAVE_GAME_CLOSE_TIME"));
         string[] keys = [.. SavedKeys.All.Where(k => k.Saved).SelectMany(k => k.Names)];
         Assert.Distinct(keys);
         int count = 0;

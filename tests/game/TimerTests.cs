@@ -45,6 +45,17 @@ public class TimerTests : GameTest
         Assert.Equal("17:17", game.shop_bonus_text.Text);
     }
 
+    [Fact]
+    public void A_timer_just_started_survives_the_programs_sudden_end()
+    {
+        Play().game_save();
+        clock = clock.AddSeconds(1200); // of playing
+        game_manager.instance.bonus_time_go();
+        game_manager.instance.x2_time_go_start();
+        Restart();
+        Assert.Equal(("29:58", "29:58"), (Play().shop_bonus_text.Text, game_manager.instance.top_x2_text.Text));
+    }
+
     [Theory]
     [InlineData(35000, 36000)]
     [InlineData(1000, 2800)]
