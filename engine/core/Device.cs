@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 
 namespace AshenBloom.Engine;
 
@@ -7,6 +8,9 @@ public sealed class Device
 {
     /// <summary>The language that the system is set to, such as "de-DE" or "zh-Hant-TW".</summary>
     public string Language { get; set; } = CultureInfo.CurrentUICulture.Name;
+
+    /// <summary>Whether there is any network at all.</summary>
+    public Func<bool> Online { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
     /// <summary>The text last put on the clipboard.</summary>
     public string Copied { get; private set; } = "";

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 
@@ -21,25 +22,28 @@ public sealed class NetworkTime(Func<DateTimeOffset> device)
     public DateTime initLocalTime { get; private set; }
 
     /// <summary>Asks the server. Never throws; runs beside the game.</summary>
-    public async Task<DateTime> GetNetworkTime(string server, int port = Port)
+    public async Task<DateTime> GetNetworkTime(string server)
     {
         if (server == "") return initTime = initLocalTime = device().LocalDateTime;
         try
         {
-            initTime = ReadReply(await Ask(server, port));
+            initTime = ReadReply(await Ask(server));
             initLocalTime = device().LocalDateTime;
         }
-        catch (Exception e) when (e is SocketException or OperationCanceledException or ArgumentException)
+        catch (Exception)
         {
             initTime = device().LocalDateTime;
         }
         return initTime;
     }
 
-    private static async Task<byte[]> Ask(string server, int port)
+    private static async Task<byte[]> Ask(string server)
     {
+        string[] parts = server.Split(':');
+        int port = parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : Port;
         using var patience = new CancellationTokenSource(PatienceMilliseconds);
-        var addresses = await Dns.GetHostAddressesAsync(server, AddressFamily.InterNetwork, patience.Token);
+        var addresses = await Dns.GetHostAddressesAsync(parts[0], AddressFamily.InterNetwork, patience.Token);
+        patience.CancelAfter(PatienceMilliseconds);
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         await socket.ConnectAsync(new IPEndPoint(addresses[0], port), patience.Token);
         var packet = new byte[PacketSize];

@@ -10,13 +10,13 @@ public static class Settings
 {
     private static Dictionary<string, string> _values = [];
 
-    /// <summary>Host name of a time server. Without one the device's own clock counts.</summary>
+    /// <summary>Host name of a time server, with ":" and its port if that is an unusual one. Without one the device's own clock counts.</summary>
     public static string TimeServer => Get("timeServer");
 
     public static string PrivacyPage => Get("privacyPage");
     public static string StorePage => Get("storePage");
 
-    public static string Get(string name) => _values.GetValueOrDefault(name, "");
+    public static string Get(string name) => _values.GetValueOrDefault(name) ?? "";
 
     public static void Set(params (string Name, string Value)[] values) => _values = values.ToDictionary(v => v.Name, v => v.Value);
 

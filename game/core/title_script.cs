@@ -1,4 +1,3 @@
-using System.Net.NetworkInformation;
 using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
@@ -32,14 +31,11 @@ public sealed class title_script : Single<title_script>
     [Node] private Button start_btn;
     [Node] private Node privacy_btn;
 
-    private NetworkTime _time;
-
     protected override void Wake()
     {
         base.Wake();
         ver_text.Text = "V" + typeof(title_script).Assembly.GetName().Version!.ToString(3);
         privacy_btn.Active = Settings.PrivacyPage != "";
-        _time = new NetworkTime(Time.Device);
         retry();
     }
 
@@ -66,24 +62,27 @@ public sealed class title_script : Single<title_script>
     /// <summary>Looks at network and clock (again). The start button waits for the answer.</summary>
     public async void retry()
     {
-        no_net_panel.Active = no_ver_panel.Active = time_wrong_panel.Active = start_btn.Interactable = false;
+        no_net_panel.Active = no_ver_panel.Active = time_wrong_panel.Active = false;
+        start_open(false);
         string server = Settings.TimeServer;
-        if (server != "")
+        if (server != "" && !World.Device.Online())
         {
-            if (!NetworkInterface.GetIsNetworkAvailable())
-            {
-                no_net_panel.Active = true;
-                return;
-            }
-            await _time.GetNetworkTime(server);
-            if (Removed) return;
-            if (Math.Abs(Math.Round((_time.initLocalTime - _time.initTime).TotalSeconds)) > MostSecondsApart)
-            {
-                time_wrong_panel.Active = true;
-                return;
-            }
+            no_net_panel.Active = true;
+            return;
         }
-        start_btn.Interactable = true;
+        // A new one each time: without any reply the device's clock stays unproven.
+        var time = new NetworkTime(Time.Device);
+        await time.GetNetworkTime(server);
+        if (Removed) return;
+        bool right = Math.Abs(Math.Round((time.initLocalTime - time.initTime).TotalSeconds)) <= MostSecondsApart;
+        time_wrong_panel.Active = !right;
+        start_open(right);
+    }
+
+    private void start_open(bool open)
+    {
+        start_btn.Interactable = open;
+        start_btn.Node.Alpha = open ? 1 : 0.6f;
     }
 
     public void loadgame() => World.LoadScene("play");
