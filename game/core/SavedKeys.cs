@@ -120,13 +120,7 @@ internal static class SavedKeys
         Read("BLACKSMITH_TIME_TOTAL", _ => ref blacksmith_time_total),
         Read("BLACKSMITH_MAKING_NOW", _ => ref blacksmith_making_now),
 
-        // Settings
-        Read("BOSS_SPEED_ADD", _ => ref OffLineReward.auto_speed_add),
-        Read("ATTACK_FONT", _ => ref option_script.attack_font_bool, () => true),
-        Read("RES_SHOW", _ => ref option_script.res_show_bool, () => true),
-        Read("SKILL_EFFECT_SHOW", _ => ref option_script.skill_effect_show, () => true),
-        Read("JILIANG_INT", _ => ref option_script.jiliang_int),
-        Read("GOOGLE_LOGIN_CHK", _ => ref option_script.google_login_chk),
+        // Switches; those of the settings are read by their panel.
         Read("DARK_AUTO_SWORD_OPEN", _ => ref dark_shop_script.dark_auto_sword, () => true),
         Read("BETTER_HELL_OPEN", _ => ref better_artifact_script.better_skill_heal, () => true),
         Read("BETTER_THUDER_OPEN", _ => ref better_artifact_script.better_skill_thuder, () => true),

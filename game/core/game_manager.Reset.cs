@@ -25,7 +25,12 @@ public sealed partial class game_manager
         home_ui_script.home_ui_close = battle_start = false;
         player_act.battle_ready = 5;
         // In real time: an open pop-up may have stopped the game.
-        for (double end = Time.Real + 3; Time.Real < end;) yield return Wait.NextFrame;
+        bg_all_black_obj.Active = true;
+        for (double start = Time.Real; Time.Real < start + 3;)
+        {
+            bg_all_black_Image.Alpha = (float)Math.Min(1, Time.Real - start);
+            yield return Wait.NextFrame;
+        }
         Time.Scale = 1;
         World.LoadScene("tavish_load");
     }

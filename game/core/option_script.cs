@@ -6,13 +6,12 @@ namespace AshenBloom.Game;
 /// The settings panel. Every control changes one setting, applies it at once and saves it.
 /// Music, sound, frames and sign-in are stored the other way round: 0 is on.
 /// </summary>
-public sealed class option_script : Single<option_script>
+public sealed partial class option_script : Single<option_script>
 {
     public static bool attack_font_bool, res_show_bool, skill_effect_show;
 
     /// <summary>0: Chinese number units of four digits; otherwise letters for three.</summary>
     public static int jiliang_int;
-    public static int google_login_chk;
 
     [Node] private Node music_obj, reset_pop_obj;
     [Node] private Sound sound_manager_AudioSource;
@@ -32,7 +31,14 @@ public sealed class option_script : Single<option_script>
         frame_set(World.Store.GetInt("Frame_60_ON_CHK"));
         music_set(World.Store.GetInt("MUSIC_ON_OFF_CHK"));
         sound_set(World.Store.GetInt("SOUND_ON_OFF_CHK"));
-        google_login_chk = World.Store.GetInt("GOOGLE_LOGIN_CHK");
+        google_set(World.Store.GetInt("GOOGLE_LOGIN_CHK"));
+    }
+
+    /// <summary>The panel opens: nothing is left of its last time.</summary>
+    public void option_fresh()
+    {
+        reset_pop_obj.Active = record_pop_obj.Active = false;
+        share_done_text.Text = "";
     }
 
     private void Bind(Toggle toggle, string key, int missing, Action<bool> set)
@@ -93,11 +99,13 @@ public sealed class option_script : Single<option_script>
     public void jiliang_1_click() => units_click(0);
     public void jiliang_2_click() => units_click(1);
 
-    // The counters in view follow at once.
+    // The numbers in view follow at once.
     private void units_click(int letters)
     {
         choose(units_set, "JILIANG_INT", letters);
-        game_manager.instance.player_state_set();
+        game_manager.instance.get_total_set();
+        battle_ui_script.instance.hp_player_set();
+        battle_ui_script.instance.player_exp_set();
     }
 
     /// <summary>Puts an invitation to the game on the clipboard.</summary>
@@ -123,7 +131,7 @@ public sealed class option_script : Single<option_script>
 
     public void reset_yes()
     {
-        reset_pop_obj.Active = false;
+        home_ui_script.instance.option_pop_close();
         game_manager.instance.all_delete();
     }
 }

@@ -50,6 +50,7 @@ public sealed partial class home_ui_script
     {
         switch (pop_open_name)
         {
+            case "option": option_script.instance.option_fresh(); break;
             case "dungeon":
                 OffLineReward.instance.RefreshSaodangBtn(World.Store.GetInt("DUNGEON_WIN") == 1);
                 player.dungeon_no_cost_chk();
