@@ -61,7 +61,7 @@ public sealed partial class effect_script
         yield return wait_fever;
         do
             for (var lines = speed_lines(wait_fever_line); lines.MoveNext();) yield return lines.Current;
-        while (fever_bool);
+        while (fever_bool && fever_effect.Count > 1);
     }
 
     /// <summary>A summon comes.</summary>

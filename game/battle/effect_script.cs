@@ -14,7 +14,7 @@ public sealed partial class effect_script : Single<effect_script>
     /// <summary>The red aura runs.</summary>
     public static bool friend_5_red_effect_bool;
 
-    private static readonly Wait wait_0015 = new(0.015f), wait_003 = new(0.03f), wait_005 = new(0.05f);
+    private static readonly Wait wait_0015 = new(0.015f), wait_003 = new(0.03f);
 
     [Node] private Node effects;
 

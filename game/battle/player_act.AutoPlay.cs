@@ -103,7 +103,7 @@ public sealed partial class player_act
     private void pet_count_again(int pet, Func<IEnumerator> count)
     {
         if (game_manager.pet_level[pet] <= 0) return;
-        if (pet_count[pet] == 0) Run(count());
+        if (pet_count[pet] <= 0) Run(count());
         else pet_count[pet] = 10;
     }
 

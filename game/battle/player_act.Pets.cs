@@ -65,7 +65,7 @@ public sealed partial class player_act
         Run(heal_per_size_corou());
         damage_num_script.instance.heal_start();
         if (!is_grown(1)) return;
-        Run(heal_re_start());
+        RunBattle(heal_re_start());
         strike_play(pet_skeleton_ani[1], "attack", "idle");
     }
 
@@ -90,7 +90,7 @@ public sealed partial class player_act
         Run(magic_per_size_corou());
         if (!is_grown(2)) return;
         strike_play(pet_skeleton_ani[2], "attack", "idle");
-        Run(pet_2_attack_re());
+        RunBattle(pet_2_attack_re());
     }
 
     private static void bolt(bool seen)
@@ -183,6 +183,7 @@ public sealed partial class player_act
         for (int i = 0; i < 3; i++)
         {
             yield return wait_1;
+            if (battle_ui_script.hp_player_now <= 0) yield break;
             heal(3.3m);
             Run(pet_heal_effect_start());
         }
@@ -194,7 +195,8 @@ public sealed partial class player_act
         yield return wait_second_bolt;
         if (battle_ready != 1) yield break;
         bolt(seen: true);
-        if (battle_ui_script.hp_monster_now > 0) bolt_hit();
+        // While commands are closed, the next foe may be there in numbers only.
+        if (game_manager.command_start && battle_ui_script.hp_monster_now > 0) bolt_hit();
     }
 
     /// <summary>A flash, and the view closes in for a moment.</summary>

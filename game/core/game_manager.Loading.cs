@@ -42,7 +42,7 @@ public sealed partial class game_manager
         vip_chk();
         timers_repair();
         stats_repair();
-        swords_repair();
+        gear_repair();
         first_start_set();
 
         command_start = battle_start = auto_play = is_abyss = false;
@@ -78,9 +78,11 @@ public sealed partial class game_manager
         foreach (string key in (string[])["STAT_HP", "STAT_ATK", "STAT_CRI", "STAT_LUCKY"]) World.Store.Set(key, 0);
     }
 
-    private void swords_repair()
+    private void gear_repair()
     {
         if (sword_level[0] == 0) sword_level[0] = 1;
+        if (sword_now_num < 0 || sword_now_num >= sword_level.Length) sword_now_num = 0;
+        if (armor_now_num < 0 || armor_now_num >= armor_script.skins.Length) armor_now_num = 0;
         if (sword_level[71] <= best_sword_most_level) return;
         sword_level[71] = best_sword_most_level;
         World.Store.Set("SWORD_71_LEVEL", best_sword_most_level);

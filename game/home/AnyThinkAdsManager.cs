@@ -55,6 +55,9 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
         return true;
     }
 
+    /// <summary>A video or the notice about the next one covers the game; keys are not for what lies below.</summary>
+    public bool Covers => video_obj.Node.Active || OffLineReward.instance.ad_time_tips_obj.Active;
+
     public void tips_close() => OffLineReward.instance.ad_time_tips_obj.Active = false;
 
     // In real time: videos are also asked for while the game stands still.

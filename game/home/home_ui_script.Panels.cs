@@ -92,7 +92,7 @@ public sealed partial class home_ui_script
 
     private void back_key()
     {
-        if (!World.Keys.Held(Key.Back) || pop_delay_bool) return;
+        if (!World.Keys.Held(Key.Back) || pop_delay_bool || AnyThinkAdsManager.instance.Covers) return;
         if (monster_script.boss_big_attack || player_act.adven_bool || battle_ui_script.hp_player_now <= 0) return;
         if (pop_open_name == "") back_ask();
         else back_close();

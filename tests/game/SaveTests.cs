@@ -124,6 +124,17 @@ public class SaveTests : GameTest
         Assert.Equal((500, 500), (sword_level[71], store.GetInt("SWORD_71_LEVEL")));
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(99)]
+    public void Gear_that_does_not_exist_is_put_away(int number)
+    {
+        store.Set("SWORD_NOW_NUM", number);
+        store.Set("ARMOR_NOW_NUM", number);
+        Play();
+        Assert.Equal((0, 0), (sword_now_num, armor_now_num));
+    }
+
     [Fact]
     public void Each_mode_keeps_its_own_stage()
     {

@@ -102,6 +102,48 @@ public class StageTests : GameTest
         Assert.Equal(1, world.Time.Scale);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_second_bolt_finds_nobody_once_the_fight_is_left_or_the_sub_stage_done(bool leaves)
+    {
+        Begin(("STAGE_NUM", 12), ("EVENT_OK_COUNT", 12));
+        Fight();
+        pet_up[2] = 1;
+        stage_monster_kill = leaves ? 0 : 99;
+        damage_total = 1e15m;
+        hero.skill_attack(0);
+        damage_total = 1e15m; // a level-up counts it anew
+        Assert.Equal(leaves ? 1 : 2, stage_sub_num);
+        if (leaves) hero.battle_out();
+        Run(1.4);
+        Assert.Equal(1, archive_script.monster_kill_count);
+    }
+
+    [Fact]
+    public void A_pets_lasting_heal_wakes_nobody_from_the_dead()
+    {
+        Begin(("PET_1_LEVEL", 1));
+        Fight();
+        pet_up[1] = 1;
+        hero.skill_heal(1);
+        battle_ui_script.hp_player_now = 0;
+        battle_ui_script.instance.hp_player_set();
+        hero.player_die_ani();
+        Run(4);
+        Assert.Equal(0, battle_ui_script.hp_player_now);
+    }
+
+    [Fact]
+    public void The_back_key_asks_nothing_behind_a_video()
+    {
+        Begin();
+        AnyThinkAdsManager.instance.ShowRewardAd(AdType.Big_box);
+        world.Keys.Down(Key.Back);
+        Run(0.1);
+        Assert.Equal("", home_ui_script.pop_open_name);
+    }
+
     [Fact]
     public void Five_continues_a_stage_each_for_a_video_seen_or_closed()
     {
