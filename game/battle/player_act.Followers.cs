@@ -127,7 +127,7 @@ public sealed partial class player_act
                 yield return rest(dragon, i);
                 if (battle_ready != 1) yield break;
             }
-            if (!player_go_right_bool && !event_chk_bool) Run(pet_dragon_effect_show());
+            if (!player_go_right_bool && !event_chk_bool) RunBattle(pet_dragon_effect_show());
         }
     }
 
