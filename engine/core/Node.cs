@@ -43,8 +43,15 @@ public sealed class Node
     public bool Active
     {
         get => _active;
-        set => _active = value;
+        set
+        {
+            if (value != _active) Popup?.Turn();
+            _active = value;
+        }
     }
+
+    /// <summary>Set if this is a pop-up.</summary>
+    internal Popup? Popup { get; set; }
 
     public bool Shown => _active && (Parent?.Shown ?? true);
 

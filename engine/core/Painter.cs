@@ -69,10 +69,12 @@ internal sealed class Painter
 
     private void DrawScreen(SKCanvas canvas, Node node, float alpha)
     {
-        if (!node.Active || (alpha *= node.Alpha) <= 0) return;
+        float there = node.Popup?.There ?? (node.Active ? 1 : 0);
+        if (there <= 0 || (alpha *= node.Alpha) <= 0) return;
         var place = canvas.TotalMatrix;
         var matrix = place.PreConcat(Place(node));
         canvas.SetMatrix(matrix);
+        if (there < 1) node.Popup!.SaveLayer(canvas, there);
 
         Viewport? viewport = null;
         foreach (var component in node.ComponentList)
@@ -91,6 +93,7 @@ internal sealed class Painter
             DrawScreen(canvas, child, alpha);
         }
         if (viewport != null) canvas.Restore();
+        if (there < 1) canvas.Restore();
         canvas.SetMatrix(place);
     }
 

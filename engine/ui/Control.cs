@@ -24,5 +24,5 @@ public abstract class Control : Component
     protected internal virtual void PointerLost() { }
 }
 
-/// <summary>Keeps the pointer from everything behind a pop-up.</summary>
-public sealed class Shield : Control;
+/// <summary>Keeps the pointer from everything behind it.</summary>
+public class Shield : Control;

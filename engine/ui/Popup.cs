@@ -1,0 +1,48 @@
+using SkiaSharp;
+
+namespace AshenBloom.Engine;
+
+/// <summary>
+/// Keeps the pointer from everything behind a pop-up, and gives the object around it a lively way to come and go.
+/// Only the picture moves, in real time: the pop-up itself is there or gone at once.
+/// </summary>
+public sealed class Popup : Shield
+{
+    private const float ComeTime = 0.22f, GoTime = 0.1f;
+    private const float ComesFrom = 0.78f, GoesTo = 0.94f, Spring = 1.7f, FadeIn = 2.5f;
+
+    private static readonly SKPaint Paint = new();
+
+    private double _turned = double.NegativeInfinity;
+    private float _before;
+
+    /// <summary>0 gone, 1 fully there.</summary>
+    internal float There
+    {
+        get
+        {
+            float age = (float)(Time.Real - _turned);
+            return Node.Parent!.Active ? MathF.Min(1, _before + age / ComeTime) : MathF.Max(0, _before - age / GoTime);
+        }
+    }
+
+    protected internal override void Wake() => Node.Parent!.Popup = this;
+
+    /// <summary>The pop-up is about to open or to close, perhaps in the middle of the opposite.</summary>
+    internal void Turn() => (_before, _turned) = (There, Time.Real);
+
+    /// <summary>Begins a layer that shows what is drawn into it on its way; the canvas' next restore ends it.</summary>
+    internal void SaveLayer(SKCanvas canvas, float there)
+    {
+        // In: a little too far, and back.
+        float rest = there - 1;
+        bool comes = Node.Parent!.Active;
+        float size = comes ? float.Lerp(ComesFrom, 1, 1 + rest * rest * ((Spring + 1) * rest + Spring)) : float.Lerp(GoesTo, 1, there);
+        Paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, comes ? there * FadeIn : there)));
+        // As one picture, because frames and texts at ever new sizes would tremble.
+        using var filter = SKImageFilter.CreateMatrix(SKMatrix.CreateScale(size, size), new SKSamplingOptions(SKFilterMode.Linear));
+        Paint.ImageFilter = filter;
+        canvas.SaveLayer(Paint);
+        Paint.ImageFilter = null;
+    }
+}
