@@ -129,7 +129,7 @@ public sealed partial class adven_script : Single<adven_script>
     {
         yield return new Wait(1);
         adven_info_text.Node.Active = true;
-        for (int ani_count = 0; ani_count < hint_blinks && player_act.adven_bool; ani_count++)
+        for (int ani_count = 0; ani_count < 2 * hint_blinks && player_act.adven_bool; ani_count++)
         {
             adven_info_text.Alpha = ani_count % 2 == 0 ? 1 : 0.8f;
             yield return wait_0033;

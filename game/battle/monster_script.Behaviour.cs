@@ -23,7 +23,8 @@ public sealed partial class monster_script
     {
         real_time = (float)Time.Real;
         command_attack_frame();
-        if (!player_act.player_go_right_bool && now_monster_num != 1 && battle_ui_script.hp_monster_now > 0 && hero.Scale.X > 0)
+        // One that is slain as it comes still falls before the hero's feet, not beyond the view.
+        if (!player_act.player_go_right_bool && now_monster_num != 1 && (battle_ui_script.hp_monster_now > 0 || player.boss_die) && hero.Scale.X > 0)
             boss_set_obj.X = float.Lerp(boss_set_obj.X, hero.X + boss_stand, MathF.Min(1, Time.Delta * boss_speed));
         hurt_frame();
     }

@@ -86,7 +86,7 @@ public sealed partial class player_act
         monster.monster_face_empty();
         road_enter();
         game_manager.instance.first_command_roll();
-        main_camera.HalfHeight = arrival_view;
+        if (!prologue) main_camera.HalfHeight = arrival_view;
         player_act_load_first = true;
         player_act_ani();
         if (game_manager.pet_level[1] > 0) Run(pet_heal_count_start());
@@ -111,6 +111,7 @@ public sealed partial class player_act
         yield return new Wait(ready_time);
         marks_show();
         battle_open();
+        exit_again();
     }
 
     /// <summary>What every battle begins with: full strength, empty gauges, all continues.</summary>
@@ -127,6 +128,7 @@ public sealed partial class player_act
         bars.player_exp_set();
         battle_ui_script.fever_num = command_script.fever_end_delay = 0;
         battle_ui_script.fever_bool = false;
+        btn_left_Image.Index = btn_right_Image.Index = 0;
         monster.monster_reset();
     }
 
@@ -148,7 +150,6 @@ public sealed partial class player_act
         bg_repeat_script.instance.command_reset();
         village_show(false);
         player_obj.Place = new(-400, player_obj.Y, -7);
-        foreach (var friend in friend_obj.AsSpan(1)) friend.X = -800;
         party_join();
         battle_ready = 3;
         game_manager.battle_start = true;
@@ -191,7 +192,6 @@ public sealed partial class player_act
         for (int i = 1; i < friend_obj.Length; i++)
             if (game_manager.friend_get_bool[i] == 1) Run(friend_attack_corou(i));
         if (game_manager.pet_level[3] == 1) Run(pet_dragon_attack_corou());
-        exit_again();
     }
 
     public IEnumerator start_text_ani_corou()

@@ -141,11 +141,8 @@ public sealed partial class player_act
         float side = from_gate ? -1 : 1;
         player_obj.Place = new(side * way_home, ground, -8.8f);
         hero_turn(right: from_gate || prologue);
-        foreach (var pet in pet_obj.AsSpan(1)) pet.X = side * 500;
         party_join();
-        party_run();
-        player_skeleton_ani.Queue("idle", loop: true, delay: 1);
-        for (int i = 1; i < friend_moves.Length; i++) friend_skeleton_ani[i].Queue(friend_moves[i] + "idle", loop: true, delay: 1);
+        party_run_a_way();
     }
 
     /// <summary>After a hit the waiting question may come.</summary>

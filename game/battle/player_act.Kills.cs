@@ -230,7 +230,7 @@ public sealed partial class player_act
         if (game_manager.artifact_shop[1] == 1 && game_auto_revival_count == 0)
         {
             game_auto_revival_count = 1;
-            Run(game_continue_corou());
+            RunBattle(game_continue_corou());
         }
         else if (monster_script.auto_play_true_chk && !game_manager.auto_play_boss_die) battle_restart();
         else continue_pop_open();

@@ -47,7 +47,7 @@ public sealed partial class player_act
         yield return wait_01;
         for (int i = (int)MathF.Round((0.9f - step) / step); i > 0; i--)
         {
-            if (next != null && i == next_at) music_start(next);
+            if (next != null && i == next_at && music_order[sources[0]] == order) music_start(next);
             music_volume(sources, order, i * step);
             yield return wait_01;
         }

@@ -30,6 +30,14 @@ public sealed partial class player_act
         friends_play("run");
     }
 
+    /// <summary>Everybody runs for a second and then rests.</summary>
+    public void party_run_a_way()
+    {
+        party_run();
+        player_skeleton_ani.Queue("idle", loop: true, delay: 1);
+        for (int i = 1; i < friend_moves.Length; i++) friend_skeleton_ani[i].Queue(friend_moves[i] + "idle", loop: true, delay: 1);
+    }
+
     private void party_idle()
     {
         player_skeleton_ani.Set("idle", loop: true);

@@ -18,6 +18,7 @@ public sealed partial class player_act
 
     [Node] private Node abyss_pop_panel, abyss_not_level_pop_panel, abyss_no_gem_pop;
     [Node] private Label text_battle_start, hp_monster_text, lv_monster_text;
+    [Node] private Picture btn_left_Image, btn_right_Image;
 
     private static monster_script monster => monster_script.instance;
     private static battle_ui_script bars => battle_ui_script.instance;
@@ -211,6 +212,7 @@ public sealed partial class player_act
         yield return new Wait(ready_time);
         marks_show();
         battle_open();
+        exit_again();
         auto_play_resume();
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
 
     [Node] private Scenery scenery;
     [Node] private SceneryLayer ground_set, wood_set, bg_1_set, bg_2_set;
-    [Node] private Node home_bg_obj;
+    [Node] private Node home_bg_obj, home_cloud_set;
 
     private int now_bg;
     private Routine? fading, blinking;
@@ -122,6 +122,6 @@ public sealed partial class bg_repeat_script : Single<bg_repeat_script>
     /// <summary>Puts every layer back to where a battle begins.</summary>
     public void bg_reset_position()
     {
-        foreach (var layer in (ReadOnlySpan<Node>)[ground_set.Node, wood_set.Node, bg_1_set.Node, bg_2_set.Node, home_bg_obj]) layer.X = 0;
+        foreach (var layer in (ReadOnlySpan<Node>)[ground_set.Node, wood_set.Node, bg_1_set.Node, bg_2_set.Node, home_bg_obj, home_cloud_set]) layer.X = 0;
     }
 }

@@ -9,9 +9,6 @@ public sealed partial class home_ui_script
     private const int merchant_stage = 351;
     private const float hero_scale = 175;
 
-    private static readonly string[] party_runs = ["", "m_run", "g_run", "duncan_run", "aron_run", "orc_run"];
-    private static readonly string[] party_rests = ["", "m_idle", "g_idle", "duncan_idle", "aron_idle", "orc_idle"];
-
     /// <summary>Story stage that a feature needs.</summary>
     private static int stage_needed(string pop) => pop switch
     {
@@ -58,30 +55,19 @@ public sealed partial class home_ui_script
         if (ui_select_pos_x == place) pop_open_2();
         else
         {
-            run_menu();
+            player.party_run_a_way();
             Run(pop_open());
             player.player_obj.Scale = new(ui_select_pos_x < place ? hero_scale : -hero_scale, hero_scale);
         }
         ui_select_pos_x = place;
     }
 
-    private void run_menu()
-    {
-        run_then_rest(player.player_skeleton_ani, "run", "idle");
-        for (int i = 1; i < party_runs.Length; i++)
-            if (game_manager.friend_get_bool[i] == 1) run_then_rest(player.friend_skeleton_ani[i], party_runs[i], party_rests[i]);
-    }
-
-    private static void run_then_rest(FigureView who, string run, string rest)
-    {
-        who.Set(run, loop: true);
-        who.Queue(rest, loop: true, delay: 1);
-    }
-
     private IEnumerator pop_open()
     {
         yield return new Wait(1);
-        pop_open_2();
+        // A fight may have begun on the way.
+        if (home_ui_close) pop_open_name = "";
+        else pop_open_2();
     }
 
     public void btn_revival_click()

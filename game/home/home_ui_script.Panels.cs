@@ -52,7 +52,6 @@ public sealed partial class home_ui_script
         {
             case "option": option_script.instance.option_fresh(); break;
             case "dungeon":
-                OffLineReward.instance.RefreshSaodangBtn(World.Store.GetInt("DUNGEON_WIN") == 1);
                 player.dungeon_no_cost_chk();
                 break;
         }
@@ -67,7 +66,6 @@ public sealed partial class home_ui_script
             dungeon_pop_obj, shop_pop_obj, archive_pop_obj, option_pop_obj, summon_pop_obj, dark_pop_obj, end_pop_obj])
             pop.Active = false;
         if (pop_open_name == "state") state_pop_click();
-        player.auto_play_pop_close();
         pop_open_name = "";
         Time.Scale = 1;
         if (!game_manager.auto_play) game_manager.instance.player_state_set();
@@ -102,8 +100,8 @@ public sealed partial class home_ui_script
     {
         if (game_manager.command_start && game_manager.intro_chk == 100)
         {
-            pop_open_name = "home_back";
             player.battle_out_pop_open();
+            if (!player.home_back_pop_obj.Active) return;
         }
         else if (game_manager.command_start || player_act.battle_ready == 5) end_pop_open();
         else return;

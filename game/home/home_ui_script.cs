@@ -20,7 +20,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     public static bool dark_shop_open_bool;
 
     [Node] private Node home_bg_obj, home_cloud_set;
-    [Node] private Node home_bottom_ui_set, command_set_obj, battle_bottom_bar_set_obj, battle_top_obj, state_area_obj;
+    [Node] private Node home_bottom_ui_set, command_set_obj, battle_bottom_bar_set_obj, battle_top_obj, state_area_obj, home_rest_obj;
     [Node] private Label state_attack_text;
 
     private player_act player => player_act.instance;
@@ -36,6 +36,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     protected override void Frame()
     {
         back_key();
+        home_rest_obj.Active = home_ui_close;
         if (player_act.battle_ready != 5) return;
         float time = Time.Delta;
         Node hero = player.player_obj, camera = player.camera_obj;

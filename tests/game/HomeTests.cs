@@ -48,4 +48,34 @@ public class HomeTests : GameTest
         world.Keys.Up(Key.Back);
         Assert.Equal(("", 1f), (home_ui_script.pop_open_name, world.Time.Scale));
     }
+
+    [Fact]
+    public void A_fight_begun_on_the_way_to_a_panel_stays_free_of_it_and_of_the_menu()
+    {
+        store.Set("INTRO_CHK", 100);
+        store.Set("EVENT_OK_COUNT", 13);
+        Play();
+        Run(0.5);
+        home_ui_script.instance.btn_dungeon_click();
+        Run(0.3);
+        player_act.instance.battle_start();
+        world.Tick(1 / 60.0);
+        var battle = world.Root.Find("menu_battle")!;
+        Assert.IsType<Shield>(world.ControlAt(world.OnCanvas(battle)));
+        Run(1);
+        Assert.Equal(("", false), (home_ui_script.pop_open_name, world.Root.Find("dungeon_pop_obj")!.Active));
+    }
+
+    [Fact]
+    public void The_back_key_leaves_a_slow_motion_alone()
+    {
+        store.Set("INTRO_CHK", 100);
+        Play();
+        player_act.instance.battle_start();
+        Run(3);
+        world.Time.Scale = 0.02f; // as a fever begins
+        world.Keys.Down(Key.Back);
+        world.Tick(1 / 60.0);
+        Assert.Equal(("", 0.02f), (home_ui_script.pop_open_name, world.Time.Scale));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Xunit;
 
 namespace AshenBloom.Engine.Tests;
@@ -63,6 +64,39 @@ public class ControlTests
         _world.Tap(0, 0);
         _world.Tick(0);
         Assert.Equal(2, _presses);
+    }
+
+    [Fact]
+    public void A_closed_pop_up_can_be_seen_for_a_moment_but_keeps_nobody_from_what_lies_behind()
+    {
+        Add(new Button());
+        var pop = new Node(_world, "pop", _screen) { Active = false };
+        Add(new Popup(), parent: pop).Node.Add(new Cover { Size = new Vector2(100), Colour = SKColors.White });
+        _world.Begin(_world.Root);
+        _world.Time.Scale = 0; // whatever the game's time does
+
+        pop.Active = true;
+        Assert.Equal(0, Light());
+        _world.Tick(0.05);
+        Assert.InRange(Light(), 1, 254);
+        _world.Tick(0.3);
+        Assert.Equal(255, Light());
+
+        pop.Active = false;
+        _world.Tap(0, 0);
+        _world.Tick(0.05);
+        Assert.Equal(1, _presses);
+        Assert.InRange(Light(), 1, 254);
+        _world.Tick(0.1);
+        Assert.Equal(0, Light());
+    }
+
+    private byte Light()
+    {
+        using var picture = new SKBitmap(72, 128);
+        using var canvas = new SKCanvas(picture);
+        _world.Draw(canvas, picture.Width, picture.Height);
+        return picture.GetPixel(36, 64).Red;
     }
 
     [Fact]
