@@ -32,7 +32,6 @@ public sealed partial class effect_script : Single<effect_script>
     /// <summary>Has everything drawn once, unseen, so that the first blow of a fight comes as fast as the others.</summary>
     public void effect_show_first()
     {
-        bg_white_on_void();
         foreach (var effect in effects.Tree().Concat(hero.Tree()))
         {
             effect.Get<Flipbook>()?.Prepare();
