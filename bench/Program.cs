@@ -15,6 +15,7 @@ internal static unsafe class Program
 
     private static void Main()
     {
+        FigureLook.Background = true; // as the program does
         using (var title = NewWorld())
         {
             title.Open(GameWorld.FirstScene);

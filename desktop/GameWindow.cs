@@ -13,6 +13,8 @@ internal sealed unsafe class GameWindow : IDisposable
     private const SDL_WindowFlags Usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
     private const SDL_WindowFlags Away = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
 
+    private const int IconSize = 128;
+
     private readonly World _world;
     private readonly Options _options;
     private readonly FramePacer _pacer = new();
@@ -86,10 +88,9 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private void SetIcon()
     {
-        using var icon = SKBitmap.Decode(Path.Combine(_world.Assets, "ui", "window-icon.png"));
-        if (icon == null) return;
-        using var rgba = icon.Copy(SKColorType.Rgba8888);
-        var surface = SDL_CreateSurfaceFrom(rgba.Width, rgba.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, rgba.GetPixels(), rgba.RowBytes);
+        using var icon = new SKBitmap(new SKImageInfo(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(icon)) Pictures.Draw(canvas, "ui/logo-flower", SKRect.Create(IconSize, IconSize));
+        var surface = SDL_CreateSurfaceFrom(IconSize, IconSize, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
         SDL_SetWindowIcon(_window, surface);
         SDL_DestroySurface(surface);
     }

@@ -1,40 +1,48 @@
 namespace AshenBloom;
 
 /// <summary>Keeps what happens in a text file beside the save, and the last start's in another.</summary>
-internal sealed class LogFile
+internal sealed class LogFile(string folder)
 {
     private const long Longest = 4 << 20;
 
     private readonly Lock _gate = new();
+    private List<string>? _early = [];
     private StreamWriter? _file;
 
-    public LogFile(string folder)
+    public string Path { get; } = System.IO.Path.Combine(folder, "log.txt");
+
+    /// <summary>Begins the file, once it is sure that no other game writes there.</summary>
+    public void Open()
     {
-        Path = System.IO.Path.Combine(folder, "log.txt");
-        try
+        lock (_gate)
         {
-            Directory.CreateDirectory(folder);
-            if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "log.before.txt"), overwrite: true);
-            _file = new StreamWriter(Path) { AutoFlush = true };
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Console.Error.WriteLine($"No log is kept: {e.Message}");
+            if (_early == null) return;
+            try
+            {
+                Directory.CreateDirectory(folder);
+                if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "log.before.txt"), overwrite: true);
+                _file = new StreamWriter(Path) { AutoFlush = true };
+                foreach (string line in _early) _file.WriteLine(line);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Console.Error.WriteLine($"No log is kept: {e.Message}");
+            }
+            _early = null;
         }
     }
 
-    public string Path { get; }
-
     public void Write(string line)
     {
+        line = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff}  {line}";
         lock (_gate)
         {
             try
             {
-                if (_file == null || _file.BaseStream.Length > Longest) return;
-                _file.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff}  {line}");
+                _early?.Add(line);
+                if (_file?.BaseStream.Length < Longest) _file.WriteLine(line);
             }
-            catch (IOException) { _file = null; } // a full disk must not end the game
+            catch (IOException) { } // a full disk must not end the game
         }
     }
 }

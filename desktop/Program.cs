@@ -37,15 +37,16 @@ internal static unsafe partial class Program
             Play(options, log);
             return 0;
         }
-        catch (Exception e) when (e is SaveInUseException or NotSupportedException or DirectoryNotFoundException)
+        catch (SaveInUseException e)
         {
-            log.Write("Error: " + e.Message);
             Message.Error(e.Message);
         }
         catch (Exception e)
         {
+            log.Open();
             log.Write($"Error: {e}");
-            Message.Error($"Ashen Bloom has to close because of a fault in the game:\n{e.Message}\n\nWhat happened is written in {log.Path}");
+            Message.Error(e is NotSupportedException or DirectoryNotFoundException ? e.Message
+                : $"Ashen Bloom has to close because of a fault in the game:\n{e.Message}\n\nWhat happened is written in {log.Path}");
         }
         finally
         {
@@ -63,6 +64,7 @@ internal static unsafe partial class Program
             throw new NotSupportedException($"Ashen Bloom needs a desktop to show its window on, and none was found ({SDL_GetError()}).");
 
         using var store = new SaveFolder(options.Save, log.Write);
+        log.Open();
         if (options.Language != null) store.Set("LANGUAGE_STRING", options.Language);
         string folder = GameWorld.FindFolder();
         Settings.Load(log.Write, Path.Combine(options.Save, "settings.json"), Path.Combine(folder, "settings.json"));

@@ -142,4 +142,4 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
 }
 
 public sealed class SaveInUseException(string folder)
-    : IOException($"Ashen Bloom is already running with the save in {folder}. Close it first, or start with --save and another folder.");
+    : IOException($"Ashen Bloom is already running with the save in {folder}.\nClose it first, or start with --save and another folder.");
