@@ -59,7 +59,7 @@ public sealed partial class player_act
     public IEnumerator auto_play_start()
     {
         if (auto_play_overlab_bool || !game_manager.auto_play) yield break;
-        auto_play_bottom_obj.Active = true;
+        auto_panel_show(true);
         game_manager.instance.set_active_skip_toggle();
         monster_script.auto_play_true_chk = false;
         game_manager.combo_count = 0;
@@ -95,7 +95,8 @@ public sealed partial class player_act
     {
         if (player_skeleton_ani.Animation == "die") return;
         sound_script.instance.score_up_play();
-        monster_script.auto_play_true_chk = game_manager.auto_play = auto_play_bottom_obj.Active = false;
+        monster_script.auto_play_true_chk = game_manager.auto_play = false;
+        auto_panel_show(false);
         pet_count_again(1, pet_heal_count_start);
         pet_count_again(2, pet_magic_count_start);
     }
@@ -108,7 +109,18 @@ public sealed partial class player_act
     }
 
     /// <summary>The story takes over.</summary>
-    public void auto_play_end_event() => auto_play_bottom_obj.Active = game_manager.auto_play = false;
+    public void auto_play_end_event()
+    {
+        game_manager.auto_play = false;
+        auto_panel_show(false);
+    }
 
-    public void auto_play_event_end_re_show() => auto_play_bottom_obj.Active = true;
+    public void auto_play_event_end_re_show() => auto_panel_show(true);
+
+    // The command marker is higher than its row and would look out above the panel.
+    private void auto_panel_show(bool on)
+    {
+        auto_play_bottom_obj.Active = on;
+        command_now_obj.Active = !on;
+    }
 }

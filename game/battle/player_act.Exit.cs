@@ -48,7 +48,7 @@ public sealed partial class player_act
         game_manager.auto_play = monster_script.auto_play_true_chk = continue_video_wait = false;
         stage_keep();
         game_manager.is_abyss = false;
-        auto_play_bottom_obj.Active = false;
+        auto_panel_show(false);
         world_boss_btn_obj.Active = true;
         home_ui_script.ui_select_pos_x = 0;
         battles++;

@@ -27,13 +27,15 @@ public sealed partial class home_ui_script
     // Pale tiles for features that are still to be built
     private void soon_set()
     {
-        foreach (var (icon, pop) in (ReadOnlySpan<(string, string)>)
-            [("sword", "weapon"), ("forge", "blacksmith"), ("wardrobe", "cloth"), ("shop", "shop"), ("artifact", "artifact"),
-             ("trophy", "archive"), ("revival", "revival"), ("summon", "summon"), ("merchant", "dark")])
+        foreach (var (tile, icon, pop) in (ReadOnlySpan<(string, string, string)>)
+            [("menu_sword", "sword", "weapon"), ("menu_forge", "forge", "blacksmith"), ("menu_wardrobe", "wardrobe", "cloth"), ("menu_shop", "shop", "shop"),
+             ("menu_artifact", "artifact", "artifact"), ("menu_trophy", "trophy", "archive"), ("menu_revival", "revival", "revival"),
+             ("menu_summon", "summon", "summon"), ("menu_merchant", "merchant", "dark"),
+             ("auto_sword", "sword", "weapon"), ("auto_state", "wardrobe", "state"), ("auto_shop", "shop", "shop")])
         {
-            if (!panel(pop)!.IsStandIn) continue;
-            var tile = home_bottom_ui_set.Find("menu_" + icon)!;
-            World.Scenes!.Add("tilesoon", tile, ("icon", "menu-" + icon), ("text", tile.Find("label")!.Get<Label>()!.Text));
+            if (panel(pop) is { IsStandIn: false }) continue;
+            var node = World.Root.Find(tile)!;
+            World.Scenes!.Add("tilesoon", node, ("icon", "menu-" + icon), ("text", node.Find("label")!.Get<Label>()!.Text));
         }
     }
 
