@@ -10,7 +10,7 @@ public sealed partial class player_act
     private const float marker_size = 2;
 
     private static readonly float[] kill_pulse = [3, 2.9f, 2.6f, 2.2f], hit_pulse = [2.4f, 2.3f, 2.2f];
-    private static readonly SKColor miss_light = new(178, 178, 178), miss_glow = new(84, 60, 60);
+    private static readonly SKColor miss_light = new(178, 178, 178), miss_glow = new(110, 20, 20);
 
     // The ways in which a miss pushes camera and arrows, one after the other; both add up to nothing.
     private static readonly (float Camera, float Arrows)[] miss_shake = [(-25, -15), (15, 15), (-15, -10), (25, 10), (5, 0), (-5, 0)];
