@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class monster_script
 {
     private const float light_time = 0.07f, death_time = 0.8f, death_pulse = 0.27f, death_shake = 14, push = 26, push_speed = 14, boss_fade_speed = 1.6f;
-    private const float least_light = 0.25f, full_light_after = 0.35f;
+    private const float least_light = 0.2f, full_light_after = 0.6f;
     private const float gravity = 4200, spin = 600, flight_time = 0.6f, fade_from = 0.4f, middle = 60;
 
     [Node] private FigureView[] fallen = new FigureView[5];
@@ -57,7 +57,7 @@ public sealed partial class monster_script
     private static SKColor light(float age, float most = 1)
     {
         // In few steps: every shade is a filter of its own.
-        byte white = (byte)(MathF.Ceiling(Math.Clamp(1 - age / light_time, 0, 1) * MathF.Min(1, most) * 4) * 50);
+        byte white = (byte)(MathF.Ceiling(Math.Clamp(1 - age / light_time, 0, 1) * MathF.Min(1, most) * 8) * 25);
         return new SKColor(white, white, white);
     }
 

@@ -35,7 +35,9 @@ public sealed partial class home_ui_script
         {
             if (panel(pop) is { IsStandIn: false }) continue;
             var node = World.Root.Find(tile)!;
-            World.Scenes!.Add("tilesoon", node, ("icon", "menu-" + icon), ("text", node.Find("label")!.Get<Label>()!.Text));
+            string text = node.Find("label")!.Get<Label>()!.Text;
+            foreach (var part in node.Children) part.Alpha = 0; // notices at the corners would look out
+            World.Scenes!.Add("tilesoon", node, ("icon", "menu-" + icon), ("text", text));
         }
     }
 
