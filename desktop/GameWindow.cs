@@ -60,7 +60,7 @@ internal sealed unsafe class GameWindow : IDisposable
             }
             catch (NotSupportedException e)
             {
-                _world.Log.Write($"No OpenGL ({e.Message}): the processor draws instead, which is slower.");
+                Message.Note(_world.Log, $"No OpenGL ({e.Message}): the processor draws instead, which is slower.");
                 if (_window != null) SDL_DestroyWindow(_window);
             }
         }

@@ -64,9 +64,9 @@ internal sealed class LiveFiles : IDisposable
             _world.LoseKeyboard(); // saves
             _world.LoadScene(_world.SceneName);
         }
-        catch (InvalidDataException e)
+        catch (Exception e) // half-written, or a slip of the pen: the next save of the file mends it
         {
-            _world.Log.Error(e.Message); // half-written: the next save of the file mends it
+            _world.Log.Error(e.Message);
         }
     }
 

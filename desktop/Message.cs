@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using AshenBloom.Engine;
 using SDL;
 using static SDL.SDL3;
 
@@ -8,6 +9,13 @@ namespace AshenBloom;
 internal static unsafe class Message
 {
     public const string Title = "Ashen Bloom";
+
+    /// <summary>For what the player may wonder about but need not answer: it stands in the log and where the game was called.</summary>
+    public static void Note(Log log, string text)
+    {
+        log.Write(text);
+        Console.Error.WriteLine(text);
+    }
 
     public static void Error(string text)
     {

@@ -65,6 +65,7 @@ internal static unsafe partial class Program
 
         using var store = new SaveFolder(options.Save, log.Write);
         log.Open();
+        if (store.Damage != "") Message.Error(store.Damage);
         if (options.Language != null) store.Set("LANGUAGE_STRING", options.Language);
         string folder = GameWorld.FindFolder();
         Settings.Load(log.Write, Path.Combine(options.Save, "settings.json"), Path.Combine(folder, "settings.json"));
@@ -77,7 +78,7 @@ internal static unsafe partial class Program
         world.TakeThread();
 
         using var window = new GameWindow(world, options);
-        using var speaker = new Speaker(world.Mixer, world.Log.Write);
+        using var speaker = new Speaker(world.Mixer, text => Message.Note(world.Log, text));
         using var live = LiveFiles.Watch(world);
         PosixSignalRegistration Closing(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
         {
@@ -118,6 +119,8 @@ internal static unsafe partial class Program
 
     private static string? SystemLanguage()
     {
+        // What a terminal says for this one program comes before the system's settings.
+        if (Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 1 } said && said is not ("POSIX" or "C.UTF-8")) return said.Split('.', '@')[0].Replace('_', '-');
         int count;
         var locales = SDL_GetPreferredLocales(&count);
         if (locales == null) return null;

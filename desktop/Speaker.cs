@@ -20,7 +20,7 @@ internal sealed unsafe class Speaker : IDisposable
             var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
             _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, GCHandle.ToIntPtr(_mixer));
         }
-        if (_stream == null) log("No sound: " + SDL_GetError());
+        if (_stream == null) log($"No sound device was found, so the game is silent ({SDL_GetError()}).");
         else SDL_ResumeAudioStreamDevice(_stream);
     }
 

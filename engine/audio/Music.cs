@@ -1,6 +1,6 @@
 namespace AshenBloom.Engine;
 
-/// <summary>Plays a piece of music as long as it is switched on and its node is shown; then it begins anew.</summary>
+/// <summary>Plays a piece of music as long as it is switched on and its node is shown; switched on again, it begins anew.</summary>
 public sealed class Music : Component
 {
     private Track? _track;
@@ -23,13 +23,18 @@ public sealed class Music : Component
     protected internal override void Wake()
     {
         _track = World.Mixer.Track(Tune);
+        _track.Player = this;
         World.Ticked += Follow;
     }
 
     protected internal override void Leaving()
     {
         World.Ticked -= Follow;
-        if (_track is not null) _track.Enabled = false;
+        // In the next frame, so that a scene that begins with the same tune lets it play on.
+        World.Post(() =>
+        {
+            if (_track?.Player == this) _track.Enabled = false;
+        });
     }
 
     private void Follow()

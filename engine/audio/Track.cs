@@ -15,6 +15,9 @@ public sealed class Track
 
     public string Name { get; }
 
+    /// <summary>The last one in the scene that took it up.</summary>
+    internal Music? Player { get; set; }
+
     /// <summary>From 0 to 1. At 0 the music goes on unheard.</summary>
     public float Volume { get => _volume; set => _volume = Math.Clamp(value, 0, 1); }
 

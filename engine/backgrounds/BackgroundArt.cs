@@ -17,15 +17,15 @@ public sealed partial class BackgroundArt
 
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
     readonly string folder;
-    readonly string[] sets;
+    readonly string?[] sets;
 
     public BackgroundArt(string folder)
     {
         this.folder = folder;
-        sets = [.. Directory.GetFiles(Path.Combine(folder, "sets"), "*.svg").OrderBy(NumberOf)];
-        for (int number = 0; number < sets.Length; number++)
-            if (NumberOf(sets[number]) != number)
-                throw new InvalidDataException($"Background sets must be numbered 0, 1, 2 ... without gaps: {sets[number]}");
+        string home = Path.Combine(folder, "sets");
+        var files = Directory.Exists(home) ? Directory.GetFiles(home, "*.svg") : [];
+        sets = new string?[files.Select(NumberOf).Append(-1).Max() + 1];
+        foreach (string file in files) sets[NumberOf(file)] = file;
     }
 
     public int Count => sets.Length;
@@ -34,9 +34,11 @@ public sealed partial class BackgroundArt
     public string Tile(int set, BackgroundLayer layer) => Compose(NameOf(set), layer.ToString().ToLowerInvariant());
 
     /// <summary>What floats in a set's air, as its file says it; empty for clear air.</summary>
-    public string AirOf(int set) => XElement.Load(sets[set]).Attribute("data-air")?.Value ?? "";
+    public string AirOf(int set) => XElement.Load(FileOf(set)).Attribute("data-air")?.Value ?? "";
 
-    public string NameOf(int set) => Path.GetFileNameWithoutExtension(sets[set]);
+    public string NameOf(int set) => Path.GetFileNameWithoutExtension(FileOf(set));
+
+    string FileOf(int set) => sets.ElementAtOrDefault(set) ?? throw new InvalidDataException($"There is no background set {set}");
 
     /// <summary>Any template ("far", "village-back" ...) drawn with the shapes and colours of a set.</summary>
     public string Compose(string set, string template)

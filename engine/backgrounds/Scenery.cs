@@ -14,7 +14,7 @@ public sealed class Scenery : Component
     private float _scale;
     private double _scaleSince;
     private SceneryAir? _air;
-    private int _airOf = -1;
+    private int _airOf = -1, _broken = -1;
 
     private static BackgroundArt Art => _art ??= new BackgroundArt(Assets.File("backgrounds"));
 
@@ -29,7 +29,7 @@ public sealed class Scenery : Component
         {
             if (_airOf == Set) return _air;
             _airOf = Set;
-            return _air = Art.AirOf(Set) is { Length: > 0 } written ? new SceneryAir(written) : null;
+            return _air = Tiles != null && Art.AirOf(Set) is { Length: > 0 } written ? new SceneryAir(written) : null;
         }
     }
 
@@ -39,15 +39,22 @@ public sealed class Scenery : Component
     // Every camera leaves the canvas its scale, so the tiles follow the window alone.
     private float Wanted => World.CanvasScale * (Canvas.Height / 2 / BakedHalfHeight);
 
-    internal BackgroundTiles Tiles
+    /// <summary>Null if the set's files are gone or damaged.</summary>
+    internal BackgroundTiles? Tiles
     {
         get
         {
+            if (Set == _broken) return null;
             // While somebody drags the window's edge the old tiles stretch; new ones are made once it rests.
             float wanted = Wanted;
             if (MathF.Abs(wanted - _scale) <= 0.0005f) _scaleSince = Time.Real;
             else if (_scale == 0 || Time.Real - _scaleSince > 0.4) _scale = wanted;
-            return _shelf.Take(Set, _scale);
+            try { return _shelf.Take(Set, _scale); }
+            catch (Exception fault)
+            {
+                Assets.Report($"Background set {_broken = Set} can't be drawn: {(fault.InnerException ?? fault).Message}");
+                return null;
+            }
         }
     }
 
@@ -78,6 +85,6 @@ public sealed class SceneryLayer : Visual
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha * brush.Alpha * Colour.Alpha / 255 + 0.5f));
         if (_paint.Color.Alpha == 0) return;
         if (Layer == BackgroundLayer.Front) _scenery.Air?.Draw(canvas, Time.Now, Alpha * brush.Alpha);
-        _scenery.Tiles.Draw(canvas, Layer, 0, _paint);
+        _scenery.Tiles?.Draw(canvas, Layer, 0, _paint);
     }
 }

@@ -47,6 +47,11 @@ public sealed class FigureLook
         Scale = scale == null ? 1 : float.Parse(scale, CultureInfo.InvariantCulture);
     }
 
+    private FigureLook(FigureRig rig) => (_folder, _file, Name, Rig, Scale, _pictures) = ("", "", "nobody", rig, 1, new FigurePictures(detail => new FigureParts([], detail)));
+
+    /// <summary>Nothing to see, for a figure whose files are gone.</summary>
+    internal static FigureLook Nobody { get; } = new(FigureRig.Bare);
+
     /// <summary>Makes pictures beside the main thread; a figure shows up once its look is ready. Off for tools and tests.</summary>
     public static bool Background { get; set; }
 

@@ -35,6 +35,9 @@ public sealed class FigureRig
     private static int Find(int index, string kind, string name) =>
         index >= 0 ? index : throw new InvalidDataException($"The rig has no {kind} \"{name}\".");
 
+    /// <summary>No bones, and one animation in which nothing moves.</summary>
+    internal static FigureRig Bare { get; } = new() { Name = "bare", Bones = [], Slots = [], SetupPose = [], Clips = new() { ["idle"] = new FigureClip { Length = 1 } } };
+
     private static readonly Dictionary<string, FigureRig> All = [];
 
     /// <summary>Gives the rig of a file; all figures of a build share it.</summary>

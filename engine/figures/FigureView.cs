@@ -68,7 +68,7 @@ public sealed class FigureView : Visual
     {
         get
         {
-            if (_figure == null) (_figure, _version, _seen) = (new Figure(FindLook()), FigureLook.Version, Time.Now);
+            if (_figure == null) (_version, _figure, _seen) = (FigureLook.Version, new Figure(ReadLook() ?? FigureLook.Nobody), Time.Now);
             if (_version != FigureLook.Version) Dress();
             if (Time.Now != _seen)
             {
@@ -100,15 +100,19 @@ public sealed class FigureView : Visual
     private void Dress()
     {
         _version = FigureLook.Version;
-        try { _figure!.Dress(FindLook()); }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or JsonException or XmlException)
-        {
-            // Somebody is working on the file; the figure keeps what it wore.
-            Assets.Report($"{Figure}.{Skin} can't be read: {fault.Message}");
-        }
+        // While somebody works on the file, the figure keeps what it wore.
+        if (ReadLook() is { } look) _figure!.Dress(look);
     }
 
-    private FigureLook FindLook() => FigureLook.Find(Assets.File("figures"), Figure + "." + Skin);
+    private FigureLook? ReadLook()
+    {
+        try { return FigureLook.Find(Assets.File("figures"), Figure + "." + Skin); }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or JsonException or XmlException)
+        {
+            Assets.Report($"{Figure}.{Skin} can't be read: {fault.Message}");
+            return null;
+        }
+    }
 
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {

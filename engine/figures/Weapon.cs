@@ -1,3 +1,4 @@
+using System.Xml;
 using SkiaSharp;
 
 namespace AshenBloom.Engine;
@@ -36,8 +37,16 @@ public sealed class Weapon
 
     private static Weapon[] Read(string folder)
     {
-        var art = new WeaponArt(new WeaponPieces(Path.Combine(folder, "weapons.svg")));
-        return [.. WeaponLook.ReadAll(Path.Combine(folder, "swords.csv")).Select(look => new Weapon(look, art))];
+        try
+        {
+            var art = new WeaponArt(new WeaponPieces(Path.Combine(folder, "weapons.svg")));
+            return [.. WeaponLook.ReadAll(Path.Combine(folder, "swords.csv")).Select(look => new Weapon(look, art))];
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or FormatException or XmlException)
+        {
+            Assets.Report($"The weapons can't be read: {fault.Message}");
+            return [];
+        }
     }
 
     internal static void ForgetAll()

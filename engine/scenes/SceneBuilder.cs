@@ -139,30 +139,33 @@ public sealed class SceneBuilder
 
     /// <summary>
     /// Takes over what was changed in the files while the scene is open. Changed places, sizes, texts and pictures
-    /// show at once; false means that objects came or went, and the scene must be opened anew.
+    /// show at once; false means that more was changed, and the scene must be opened anew.
     /// </summary>
     public bool Refresh(World world)
     {
         Files.Reload();
-        var now = Files.Load(world.SceneName);
-        var old = _scene!.Descendants().Where(IsObject).ToList();
-        var fresh = now.Descendants().Where(IsObject).ToList();
-        if (!old.Select(e => e.Name).SequenceEqual(fresh.Select(e => e.Name))) return false;
+        var old = _scene!.Descendants().ToList();
+        var fresh = Files.Load(world.SceneName).Descendants().ToList();
+        if (old.Count != fresh.Count || old.Zip(fresh).Any(pair => !CanFollow(pair.First, pair.Second))) return false;
 
+        int known = Faults.Count;
         var binder = new Binder(world.Root, Faults);
         var nodes = _made.ToDictionary(m => m.Source, m => m.Node);
-        for (int i = 0; i < old.Count; i++)
+        foreach (var (before, now) in old.Zip(fresh))
         {
-            if (!nodes.TryGetValue(old[i], out var node) || node.Removed) continue;
-            foreach (var attribute in fresh[i].Attributes())
-            {
-                string name = attribute.Name.LocalName;
-                if (!Presses.Contains(name) && (string?)old[i].Attribute(name) != attribute.Value) Set(binder, node, name, attribute.Value);
-            }
-            old[i].ReplaceAttributes(fresh[i].Attributes());
+            if (!nodes.TryGetValue(before, out var node) || node.Removed) continue;
+            foreach (var attribute in now.Attributes())
+                if ((string?)before.Attribute(attribute.Name) != attribute.Value) Set(binder, node, attribute.Name.LocalName, attribute.Value);
+            before.ReplaceAttributes(now.Attributes());
         }
+        foreach (string fault in Faults.Skip(known)) world.Log.Write($"Scene {world.SceneName}: {fault}");
         return true;
     }
 
-    private bool IsObject(XElement element) => !_components.ContainsKey(element.Name.LocalName);
+    // What objects call, and what components are bound to, is settled when the scene opens; and nothing knows the value of what was taken out.
+    private bool CanFollow(XElement before, XElement now) =>
+        before.Name == now.Name && before.Parent!.Elements().Count() == now.Parent!.Elements().Count()
+        && (_components.ContainsKey(now.Name.LocalName)
+            ? before.Attributes().Select(a => a.ToString()).SequenceEqual(now.Attributes().Select(a => a.ToString()))
+            : before.Attributes().All(a => now.Attribute(a.Name) != null) && Presses.All(p => (string?)before.Attribute(p) == (string?)now.Attribute(p)));
 }

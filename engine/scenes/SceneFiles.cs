@@ -14,8 +14,8 @@ public sealed partial class SceneFiles
         ["name", "at", "z", "scale", "turn", "fade", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
 
     private readonly string _folder;
-    private readonly Dictionary<string, string> _scenes = [];
-    private readonly Dictionary<string, XElement> _parts = [];
+    private Dictionary<string, string> _scenes = [];
+    private Dictionary<string, XElement> _parts = [];
 
     public SceneFiles(string folder)
     {
@@ -28,18 +28,19 @@ public sealed partial class SceneFiles
     /// <summary>What was written at parts that don't know it, since the last reload or clearing.</summary>
     internal List<string> Faults { get; } = [];
 
-    /// <summary>Reads the parts anew and looks which scene files there are.</summary>
+    /// <summary>Reads the parts anew and looks which scene files there are. If one can't be read, all stays as it was.</summary>
     public void Reload()
     {
-        _parts.Clear();
-        _scenes.Clear();
+        var scenes = new Dictionary<string, string>();
+        var parts = new Dictionary<string, XElement>();
         foreach (var file in Directory.EnumerateFiles(_folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileName(file);
-            if (name.EndsWith(".scene.xml", StringComparison.Ordinal)) _scenes[name[..^10]] = file;
+            if (name.EndsWith(".scene.xml", StringComparison.Ordinal)) scenes[name[..^10]] = file;
             else if (name.EndsWith(".parts.xml", StringComparison.Ordinal))
-                foreach (var part in Read(file).Elements()) _parts[part.Name.LocalName] = part;
+                foreach (var part in Read(file).Elements()) parts[part.Name.LocalName] = part;
         }
+        (_scenes, _parts) = (scenes, parts);
     }
 
     /// <summary>One scene as a plain tree.</summary>

@@ -15,6 +15,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
     private KeyValuePair<string, object>[]? _waiting;
     private Task _writer = Task.CompletedTask;
     private volatile string _trouble = "";
+    private string _aside = "";
 
     /// <exception cref="SaveInUseException">The game already runs with this folder.</exception>
     public SaveFolder(string folder, Action<string>? log = null)
@@ -25,7 +26,11 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         _backup = Path.Combine(Folder, "save.backup.xml");
         _fresh = Path.Combine(Folder, "save.new.xml");
         _lock = Occupy();
-        if (!Load(_file) && !Load(_backup)) _log("New save in " + Folder);
+        bool whole = Load(_file), any = whole || Load(_backup);
+        if (!any) _log("New save in " + Folder);
+        if (_aside != "")
+            Damage = (any ? "Your last save was damaged. The game goes on from the one before it." : "Your save is damaged, and so is its copy. A new game begins.")
+                + $"\nThe damaged file is kept as {_aside} in {Folder}.";
         Changed = false;
     }
 
@@ -36,6 +41,9 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
     public string Folder { get; }
 
     public override string Trouble => _trouble;
+
+    /// <summary>What the player has to know of a save that could not be read; empty if all was well.</summary>
+    public string Damage { get; } = "";
 
     private FileStream? Occupy()
     {
@@ -65,9 +73,10 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         }
         catch (FormatException e)
         {
-            string aside = Path.Combine(Folder, $"{Path.GetFileNameWithoutExtension(file)}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}.xml");
-            _log($"Error: {file} is damaged ({e.Message}). It is kept as {Path.GetFileName(aside)}.");
-            Try(() => File.Move(file, aside, overwrite: true));
+            string aside = $"{Path.GetFileNameWithoutExtension(file)}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}.xml";
+            if (_aside == "") _aside = aside;
+            _log($"Error: {file} is damaged ({e.Message}). It is kept as {aside}.");
+            Try(() => File.Move(file, Path.Combine(Folder, aside), overwrite: true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -17,7 +17,7 @@ internal static partial class Fonts
         public Face(string name, string file, float weight)
         {
             (Name, Weight) = (name, weight);
-            _typeface = new(() => SKTypeface.FromFile(Assets.File("fonts/" + file)) ?? throw new FileNotFoundException("A font is missing", file));
+            _typeface = new(() => Read(file) ?? Replacement(file));
             _font = new(() => new SKFont(Typeface));
         }
 
@@ -26,6 +26,16 @@ internal static partial class Fonts
         public SKTypeface Typeface => _typeface.Value;
         public bool IsOpen => _typeface.IsValueCreated;
         public bool Has(int character) => _font.Value.ContainsGlyph(character);
+    }
+
+    private static SKTypeface? Read(string file) => SKTypeface.FromFile(Assets.File("fonts/" + file));
+
+    private static SKTypeface Replacement(string file)
+    {
+        Assets.Report($"No font {file}");
+        string folder = Assets.File("fonts");
+        var others = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.ttf").Order(StringComparer.Ordinal) : Enumerable.Empty<string>();
+        return others.Select(other => Read(Path.GetFileName(other))).FirstOrDefault(face => face != null) ?? SKTypeface.Default;
     }
 
     // The order is the order of fallback; weight is extra boldness as a share of the type size, which evens out the faces.

@@ -8,6 +8,9 @@ public sealed partial class game_manager
     /// <summary>Closed until all components have started: an earlier save would lose what they have not taken up yet.</summary>
     private static bool save_open;
 
+    /// <summary>Minimised or hidden.</summary>
+    private bool away;
+
     /// <summary>Writes the whole record. Nothing is kept of a game whose prologue is not over.</summary>
     public void game_save()
     {
@@ -77,6 +80,7 @@ public sealed partial class game_manager
 
     protected override void Paused(bool paused)
     {
+        away = paused;
         if (paused)
         {
             World.Log.Write("pause");
@@ -101,7 +105,11 @@ public sealed partial class game_manager
         if (battle_start && command_start && !auto_play) player_act.instance.battle_out_pop_open();
     }
 
-    protected override void Quitting() => game_save();
+    // Closed while minimised, the game was left when it was minimised: it is saved since, and the time away still counts.
+    protected override void Quitting()
+    {
+        if (!away) game_save();
+    }
 
     private string close_time_now() => Time.Device().DateTime.ToString(CultureInfo.InvariantCulture);
 }

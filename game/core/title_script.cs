@@ -30,6 +30,8 @@ public sealed class title_script : Single<title_script>
     [Node] private Node no_net_panel, no_ver_panel, time_wrong_panel;
     [Node] private Button start_btn;
     [Node] private Node privacy_btn;
+    [Node] private Music title_music;
+    [Node] private Sound title_sound;
 
     protected override void Wake()
     {
@@ -41,6 +43,8 @@ public sealed class title_script : Single<title_script>
 
     protected override void Start()
     {
+        title_music.Enabled = World.Store.GetInt("MUSIC_ON_OFF_CHK") == 0;
+        title_sound.Enabled = World.Store.GetInt("SOUND_ON_OFF_CHK") == 0;
         string saved = World.Store.GetString("LANGUAGE_STRING");
         string device = World.Device.Language;
         World.Log.Write($"systemLanguage = {device}");
@@ -85,7 +89,12 @@ public sealed class title_script : Single<title_script>
         start_btn.Node.Alpha = open ? 1 : 0.6f;
     }
 
-    public void loadgame() => World.LoadScene("play");
+    public void loadgame()
+    {
+        title_sound.Play("score_up");
+        World.LoadScene("play");
+    }
+
     public void Quit() => World.QuitAsked = true;
     public void open_privacy() => World.Device.Open(Settings.PrivacyPage);
 }

@@ -1,4 +1,3 @@
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;
@@ -12,9 +11,6 @@ public sealed partial class sword_script
     public void sword_now_set()
     {
         (armor_now_main_Image.Index, weapon_now_main_Image.Index) = (armor_now_num, sword_now_num);
-        player_act.instance.player_skeleton_ani.Attach("weapon", Hand(intro_chk < prologue_over ? prologue_sword : sword_now_num));
+        player_act.instance.player_skeleton_ani.Attach("weapon", $"weapon/{(intro_chk < prologue_over ? prologue_sword : sword_now_num):000}");
     }
-
-    /// <summary>The name under which a hand holds a sword.</summary>
-    private static string Hand(int sword) => Weapon.All(Assets.File("figures"))[sword].Look.Hand;
 }

@@ -45,6 +45,18 @@ public class BackgroundTests
     }
 
     [Fact]
+    public void ASetThatIsGoneLeavesItsPlaceEmpty()
+    {
+        using var world = new World("", new PreferenceStore());
+        var scenery = new Node(world, "road", world.Root).Add(new Scenery { Set = 99 });
+        new Node(world, "ground", scenery.Node).Add(new SceneryLayer { Layer = BackgroundLayer.Front });
+        using var picture = new SKBitmap(72, 128);
+        using var canvas = new SKCanvas(picture);
+        for (int i = 0; i < 2; i++) world.Draw(canvas, 72, 128);
+        Assert.Null(scenery.Tiles);
+    }
+
+    [Fact]
     public void TheShelfKeepsTheShownSetAndTheNextOne()
     {
         using var shelf = new BackgroundShelf(Art);

@@ -46,6 +46,16 @@ public class TimerTests : GameTest
     }
 
     [Fact]
+    public void Closed_while_minimised_the_game_was_left_when_it_was_minimised()
+    {
+        Play().bonus_time_go();
+        world.Pause(true);
+        world.Focus(false);
+        clock = clock.AddSeconds(600);
+        Assert.Equal("19:58", PlayAgain(after: 0).shop_bonus_text.Text);
+    }
+
+    [Fact]
     public void A_timer_just_started_survives_the_programs_sudden_end()
     {
         Play().game_save();

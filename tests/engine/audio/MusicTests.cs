@@ -26,6 +26,11 @@ public class MusicTests
         music.Enabled = true;
         world.Tick(1 / 60.0);
         parent.Remove();
+        var next = new Node(world, "next", world.Root).Add(new Music { Tune = "village" });
+        world.Begin(next.Node);
+        for (int i = 0; i < 2; i++, world.Tick(1 / 60.0)) Assert.True(track.Enabled); // the next scene's music is the same: it plays on
+        next.Node.Remove();
+        world.Tick(1 / 60.0);
         Assert.False(track.Enabled);
     }
 }

@@ -80,8 +80,20 @@ public sealed class SceneTests : IDisposable
         Assert.True(scenes.Refresh(_world));
         Assert.Equal(("6", 33), (label.Get<Label>()!.Text, label.X));
 
-        File.WriteAllText(Path.Combine(_folder, "shop.scene.xml"), Whole.Replace("<node name=\"row_1\"/>", ""));
-        Assert.False(scenes.Refresh(_world));
+        foreach (var (before, after) in new[] { ("<node name=\"row_1\"/>", ""), ("buy(7)", "buy(8)"), (" at=\"10 20\"", ""), ("<shop_script/>", "<shop_script bought=\"3\"/>") })
+        {
+            File.WriteAllText(Path.Combine(_folder, "shop.scene.xml"), Whole.Replace(before, after));
+            Assert.False(scenes.Refresh(_world), after);
+        }
+    }
+
+    [Fact]
+    public void A_part_saved_in_the_middle_of_a_word_leaves_the_parts_as_they_were()
+    {
+        var scenes = Open(Whole);
+        File.WriteAllText(Path.Combine(_folder, "common.parts.xml"), "<parts><sla");
+        Assert.Throws<InvalidDataException>(() => scenes.Refresh(_world));
+        Assert.NotNull(scenes.Add("slab", _world.Root).Get<Button>());
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

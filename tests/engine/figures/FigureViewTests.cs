@@ -33,6 +33,19 @@ public sealed class FigureViewTests
     }
 
     [Fact]
+    public void A_figure_whose_files_are_gone_is_not_seen_and_does_no_harm()
+    {
+        var figure = new Figure(FigureLook.Nobody);
+        figure.Track.Set("attack_1", loop: false);
+        figure.Attach("weapon", "weapon/036");
+        figure.Advance(3);
+        using var picture = new SKBitmap(40, 40);
+        using var canvas = new SKCanvas(picture);
+        figure.Draw(canvas);
+        Assert.All(picture.Pixels, p => Assert.Equal(0, p.Alpha));
+    }
+
+    [Fact]
     public void DrawingAllocatesNothing()
     {
         using var world = new World("", new PreferenceStore());

@@ -80,7 +80,11 @@ public sealed class StoreTests : IDisposable
     {
         Write(1, 2);
         File.WriteAllText(Main, damaged);
-        Assert.Equal(1, Gold());
+        using (var store = Open())
+        {
+            Assert.Equal(1, store.GetInt("GOLD"));
+            Assert.Contains("goes on from the one before", store.Damage);
+        }
         Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(_folder, "*damaged*"))));
         Assert.Contains(_log, l => l.Contains("is damaged"));
 
@@ -88,6 +92,16 @@ public sealed class StoreTests : IDisposable
         Write(3);
         File.Delete(Main);
         Assert.Equal(1, Gold());
+    }
+
+    [Fact]
+    public void Whoever_loses_a_whole_save_is_told()
+    {
+        Write(1, 2);
+        foreach (string file in (string[])[Main, Backup]) File.WriteAllText(file, "<map>");
+        using (var store = Open()) Assert.Contains("A new game begins", store.Damage);
+        using (var store = Open()) Assert.Equal("", store.Damage);
+        Assert.Equal(2, Directory.GetFiles(_folder, "*damaged*").Length);
     }
 
     [Fact]
