@@ -12,7 +12,8 @@ public sealed partial class player_act
     [Node] private Node dungeon_pop_obj, saodang_btn_obj;
     [Node] private Label[] dungeon_key_text = new Label[3];
     [Node] private Node[] dungeon_no_cost_obj = new Node[3], dungeon_btn_obj = new Node[3], adven_get_obj = new Node[4];
-    [Node] private Node tips_boss_obj, boss_time_pop;
+    [Node] public Node tips_boss_obj;
+    [Node] private Node boss_time_pop;
     [Node] private Label boss_limit_text, boss_time_text, boss_total_damage_text;
 
     /// <summary>Keys for the runner (1) and the key dungeon (2).</summary>

@@ -16,7 +16,8 @@ public sealed partial class player_act
     /// <summary>The abyss stage chosen for a replay.</summary>
     public int abyss_auto_now = 1;
 
-    [Node] private Node abyss_pop_panel, abyss_not_level_pop_panel, abyss_no_gem_pop;
+    [Node] public Node abyss_pop_panel;
+    [Node] private Node abyss_not_level_pop_panel, abyss_no_gem_pop;
     [Node] private Label text_battle_start, hp_monster_text, lv_monster_text;
     [Node] private Picture btn_left_Image, btn_right_Image;
 

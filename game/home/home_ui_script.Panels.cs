@@ -90,10 +90,21 @@ public sealed partial class home_ui_script
 
     private void back_key()
     {
-        if (!World.Keys.Held(Key.Back) || pop_delay_bool || AnyThinkAdsManager.instance.Covers) return;
+        if (!(World.Keys.Held(Key.Back) || World.Keys.Pressed(Key.Back)) || pop_delay_bool || AnyThinkAdsManager.instance.Covers) return;
         if (monster_script.boss_big_attack || player_act.adven_bool || battle_ui_script.hp_player_now <= 0) return;
-        if (pop_open_name == "") back_ask();
-        else back_close();
+        if (pop_open_name != "") back_close();
+        else if (notice_close()) Run(pop_delay(closed_delay));
+        else back_ask();
+    }
+
+    // Panels of the village without a name
+    private bool notice_close()
+    {
+        if (game_manager.instance.bonus_pop.Active) game_manager.instance.bonus_pop_close();
+        else if (player.abyss_pop_panel.Active) player.abyss_pop_close();
+        else if (player.tips_boss_obj.Active) player.world_pop_close();
+        else return false;
+        return true;
     }
 
     private void back_ask()

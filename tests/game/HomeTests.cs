@@ -49,6 +49,24 @@ public class HomeTests : GameTest
         Assert.Equal(("", 1f), (home_ui_script.pop_open_name, world.Time.Scale));
     }
 
+    [Theory]
+    [InlineData("bonus_pop")]
+    [InlineData("abyss_pop_panel")]
+    [InlineData("tips_boss_obj")]
+    public void The_back_key_closes_an_open_panel_and_asks_nothing(string panel)
+    {
+        Play();
+        battle_ui_script.hp_player_now = 1;
+        var pop = world.Root.Find(panel)!;
+        pop.Active = true;
+        Run(0.1);
+        // So short that it ends within one frame
+        world.Keys.Down(Key.Back);
+        world.Keys.Up(Key.Back);
+        Run(0.1);
+        Assert.Equal((false, ""), (pop.Active, home_ui_script.pop_open_name));
+    }
+
     [Fact]
     public void A_fight_begun_on_the_way_to_a_panel_stays_free_of_it_and_of_the_menu()
     {
