@@ -47,6 +47,8 @@ public sealed partial class player_act
     {
         game_manager.command_start = false;
         damage_num_script.instance.damage_num_show_player();
+        // A boss's great blow has a long way to fall.
+        if (monster_script.boss_big_attack) yield return wait_025;
         player_skeleton_ani.Flash = miss_light;
         if (battle_ui_script.hp_player_now > 0)
             foreach (var (camera, arrows) in miss_shake)
