@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
-    private const float camera_lead = 80, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16;
+    private const float camera_lead = 80, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
     private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
@@ -106,7 +106,8 @@ public sealed partial class player_act
         bg_2_set.X = Ease(bg_2_set.X, hero * far_share, layers, time);
         wood_set.X = Ease(wood_set.X, hero * front_share, layer_speed, time);
         camera_obj.X = Ease(camera_obj.X, hero + (adven_bool ? runner_camera_lead : camera_lead), camera_speed, time);
-        camera_obj.Y = Ease(camera_obj.Y, 0, camera_height_speed, time);
+        // A leap would take the runner out of sight.
+        camera_obj.Y = Ease(camera_obj.Y, adven_bool ? MathF.Max(0, player_obj.Y * runner_camera_rise) : 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
             summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time), summon_obj.Y, player_obj.Z + 0.05f);
     }

@@ -82,7 +82,10 @@ public sealed partial class player_act
         if (!game_manager.command_start || game_manager.command_attack_step != 0) return;
         if (better_handle != 1 && pet_btn[2].Cooling) return;
         Run(pet_magic_count_start());
-        player_skeleton_ani.Queue("swing", loop: true);
+        // At once if he rests: a queued move would wait for the end of his breath.
+        if (player_skeleton_ani.Animation == "idle") player_skeleton_ani.Set("swing", loop: true);
+        else player_skeleton_ani.Queue("swing", loop: true);
+        if (combo_text_obj.Alpha == 0) combo_text_text.Text = ""; // his swing would show it again
         player_skeleton_ani.Queue("idle", loop: true);
         archive_script.magic_count++;
         bolt(option_script.skill_effect_show);
