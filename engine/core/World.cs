@@ -16,6 +16,9 @@ public sealed partial class World : IDisposable
     private float _between = 1;
     private bool _anyRemoved;
 
+    // Only now does the drawing library look for the processor's faster instructions, which halve its work.
+    static World() => SKGraphics.Init();
+
     public World(string folder, PreferenceStore store, int? seed = null)
     {
         Folder = folder;
