@@ -55,12 +55,13 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
             try
             {
+                if (!_options.OpenGl && !GraphicsCard.MayExist) throw new NotSupportedException("there is no graphics card");
                 Open(SDL_WindowFlags.SDL_WINDOW_OPENGL);
-                return new GlScreen(_window);
+                return new GlScreen(_window, _options.OpenGl);
             }
             catch (NotSupportedException e)
             {
-                Message.Note(_world.Log, $"No OpenGL ({e.Message}): the processor draws instead, which is slower.");
+                Message.Note(_world.Log, $"No OpenGL ({e.Message}): the processor draws instead.");
                 if (_window != null) SDL_DestroyWindow(_window);
             }
         }

@@ -12,6 +12,7 @@ internal sealed record Options
           --language CODE   play in this language: KOREA, ENGLISH, JAPAN, RUSIA, TAIWAN, CHINA, POLAND, ITALY,
                             FRANCE, GERMANY, PORTUGAL, INDONESIA, SPAIN, TURKEY or EGYPT
           --software        draw without the graphics card
+          --opengl          draw with OpenGL even if there is no graphics card
           --fps             show frames a second in the window's title
           --developer       show developer controls
           --version         tell the version and end
@@ -21,6 +22,7 @@ internal sealed record Options
     public string Save { get; init; } = SaveFolder.Usual;
     public string? Language { get; init; }
     public bool Software { get; init; }
+    public bool OpenGl { get; init; }
     public bool Fps { get; init; }
     public bool Developer { get; init; }
 
@@ -40,6 +42,7 @@ internal sealed record Options
                 "--save" => options with { Save = Value("a folder") },
                 "--language" => options with { Language = LanguageCode(Value("a language code")) },
                 "--software" => options with { Software = true },
+                "--opengl" => options with { OpenGl = true },
                 "--fps" => options with { Fps = true },
                 "--developer" => options with { Developer = true },
                 "--help" or "-h" => options with { Answer = Help },

@@ -24,7 +24,7 @@ public sealed class WindowTests : IDisposable
         File.WriteAllText(Path.Combine(_save, "save.xml"), before.Export());
 
         using var screen = new VirtualScreen(width, height);
-        var game = _game = Start(screen, drawing == "software" ? ["--software"] : []);
+        var game = _game = Start(screen, ["--" + drawing.ToLowerInvariant()]);
         nuint window = Until(() => screen.Find("Ashen Bloom"), w => w != 0, game);
         var title = Until(() => screen.Picture(window), IsDrawn, game);
 
