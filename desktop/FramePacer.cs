@@ -33,7 +33,7 @@ internal sealed class FramePacer
         bool inStep = times >= 1 && Math.Abs(refresh / rate - times) < 0.02 * times && _tooFast < Doubts;
         if (inStep) _tooFast = _shown - before < frame * 0.9 ? _tooFast + 1 : 0;
         double due = !inStep ? _next : times < 2 ? 0 : _shown + (times - 0.8) / refresh;
-        if (due - Now is > 0 and var rest) SDL_DelayPrecise((ulong)(rest * 1e9));
+        if (due - Now is > 0 and var rest) SDL_DelayNS((ulong)(rest * 1e9));
 
         double now = Now, passed = now - _last;
         _last = now;

@@ -13,6 +13,7 @@ internal static unsafe partial class Program
     [STAThread]
     private static int Main(string[] args)
     {
+        NativeMemory.KeepLean();
         if (OperatingSystem.IsWindows()) AttachConsole(-1); // so that a program with a window can answer where it was called
         Options options;
         try
