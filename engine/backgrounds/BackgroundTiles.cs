@@ -9,7 +9,7 @@ namespace AshenBloom.Engine;
 /// </summary>
 public sealed class BackgroundTiles : IDisposable
 {
-    readonly record struct Strip(SKImage Image, float Top);
+    readonly record struct Strip(SKImage Image, float Top, float SolidTop, float SolidBottom);
 
     readonly Strip[] strips;
 
@@ -40,8 +40,14 @@ public sealed class BackgroundTiles : IDisposable
         using var surface = Surface(width, height, SKImageInfo.PlatformColorType);
         using var dither = new SKPaint { IsDither = true };
         surface.Canvas.DrawImage(painted, 0, 0, SKSamplingOptions.Default, dither);
-        return new Strip(surface.Snapshot(), BackgroundArt.TopOf(svg));
+        var image = surface.Snapshot();
+        float top = BackgroundArt.TopOf(svg);
+        var (from, to) = SolidRows.Find(image);
+        return new Strip(image, top, top + from / scale, top + to / scale);
     }
+
+    /// <summary>The heights between which a layer hides all behind it.</summary>
+    public (float Top, float Bottom) Solid(BackgroundLayer layer) => (strips[(int)layer].SolidTop, strips[(int)layer].SolidBottom);
 
     static SKSurface Surface(int width, int height, SKColorType colours) =>
         SKSurface.Create(new SKImageInfo(width, height, colours)) ?? throw new InvalidOperationException("No memory for a background tile");
@@ -52,7 +58,7 @@ public sealed class BackgroundTiles : IDisposable
     /// </summary>
     public void Draw(SKCanvas canvas, BackgroundLayer layer, float x, SKPaint? paint = null)
     {
-        var (image, top) = strips[(int)layer];
+        var (image, top, _, _) = strips[(int)layer];
         var view = canvas.TotalMatrix;
         var clip = canvas.DeviceClipBounds;
         // At the scale of the bitmap one pixel is one pixel; only a zoomed camera stretches it.

@@ -64,16 +64,36 @@ public sealed class Scenery : Component
 /// <summary>One endless layer of the scenery around it; its node's x is where the middle of a tile lies.</summary>
 public sealed class SceneryLayer : Visual
 {
+    private const float Endless = 1e5f;
+
     private readonly SKPaint _paint = new();
     private Scenery? _scenery;
     private SKColor _filtered = SKColors.White;
 
     public BackgroundLayer Layer { get; set; }
 
+    private Scenery? Scenery
+    {
+        get
+        {
+            for (var node = Node; node != null && _scenery == null; node = node.Parent) _scenery = node.Get<Scenery>();
+            return _scenery;
+        }
+    }
+
+    protected internal override SKRect Solid
+    {
+        get
+        {
+            if (Alpha < 1 || Colour.Alpha < 255 || Scenery?.Tiles is not { } tiles) return SKRect.Empty;
+            var (top, bottom) = tiles.Solid(Layer);
+            return new SKRect(-Endless, top, Endless, bottom);
+        }
+    }
+
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {
-        for (var node = Node; node != null && _scenery == null; node = node.Parent) _scenery = node.Get<Scenery>();
-        if (_scenery == null) return;
+        if (Scenery is not { } scenery) return;
 
         var dark = Colour.WithAlpha(255);
         if (dark != _filtered)
@@ -84,7 +104,7 @@ public sealed class SceneryLayer : Visual
         }
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha * brush.Alpha * Colour.Alpha / 255 + 0.5f));
         if (_paint.Color.Alpha == 0) return;
-        if (Layer == BackgroundLayer.Front) _scenery.Air?.Draw(canvas, Time.Now, Alpha * brush.Alpha);
-        _scenery.Tiles?.Draw(canvas, Layer, 0, _paint);
+        if (Layer == BackgroundLayer.Front) scenery.Air?.Draw(canvas, Time.Now, Alpha * brush.Alpha);
+        scenery.Tiles?.Draw(canvas, Layer, 0, _paint);
     }
 }

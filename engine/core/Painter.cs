@@ -13,11 +13,16 @@ internal sealed class Painter
 
     private const float Finest = 10_000; // depth counts to 0.0001
 
-    private readonly record struct Job(long Depth, int Order, Visual Visual, SKMatrix Matrix, float Alpha);
+    private readonly record struct Job(long Depth, int Order, Visual Visual, SKMatrix Matrix, float Alpha)
+    {
+        /// <summary>What nearer things leave free of it.</summary>
+        public SKRect View { get; init; }
+    }
 
     private readonly List<Job> _jobs = [];
     private World _world = null!;
     private float _between;
+    private SKRect _view;
 
     public void Draw(World world, SKCanvas canvas, int width, int height, float between)
     {
@@ -28,13 +33,47 @@ internal sealed class Painter
         canvas.ClipRect(frame);
         canvas.Translate(frame.MidX, frame.MidY);
         canvas.Scale(world.CanvasScale = frame.Width / Canvas.Width);
-        foreach (var half in world.Root.ChildList)
+        var halves = world.Root.ChildList;
+        for (int i = 0; i < halves.Count; i++)
         {
+            var half = halves[i];
             if (!half.Active) continue;
-            if (half.Get<Camera>() is { } camera) DrawWorld(canvas, half, camera);
+            if (half.Get<Camera>() is { } camera)
+            {
+                _view = frame;
+                for (int nearer = i + 1; nearer < halves.Count; nearer++) HideBehind(halves[nearer], canvas.TotalMatrix, 1);
+                DrawWorld(canvas, half, camera);
+            }
             else DrawScreen(canvas, half, 1);
         }
         canvas.Restore();
+    }
+
+    /// <summary>Takes from the view what the screen's objects cover.</summary>
+    private void HideBehind(Node node, in SKMatrix above, float alpha)
+    {
+        if (!node.Active || node.Popup?.There < 1 || (alpha *= node.Alpha) < 1) return;
+        var matrix = above.PreConcat(Place(node));
+        foreach (var component in node.ComponentList)
+        {
+            if (component is Visual { Enabled: true } visual) HideBehind(visual, matrix);
+            if (component is Viewport) return;
+        }
+        foreach (var child in node.ChildList) HideBehind(child, matrix, alpha);
+    }
+
+    /// <summary>Only what reaches from side to side counts, so that the view stays a box.</summary>
+    private void HideBehind(Visual visual, in SKMatrix matrix)
+    {
+        if (matrix.SkewX != 0 || matrix.SkewY != 0) return;
+        var solid = visual.Solid;
+        if (solid.IsEmpty) return;
+        solid = matrix.MapRect(solid);
+        if (solid.Left > _view.Left + 1 || solid.Right < _view.Right - 1) return;
+        // Pictures are moved to the nearest pixel.
+        float top = MathF.Ceiling(solid.Top) + 1, bottom = MathF.Floor(solid.Bottom) - 1;
+        if (top <= _view.Top + 1) _view.Top = Math.Clamp(bottom, _view.Top, _view.Bottom);
+        else if (bottom >= _view.Bottom - 1) _view.Bottom = Math.Clamp(top, _view.Top, _view.Bottom);
     }
 
     private void DrawWorld(SKCanvas canvas, Node top, Camera camera)
@@ -46,12 +85,30 @@ internal sealed class Painter
         _jobs.Sort(static (a, b) => a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Order.CompareTo(b.Order));
 
         var place = canvas.TotalMatrix;
+        for (int i = _jobs.Count - 1; i >= 0; i--)
+        {
+            var job = _jobs[i] = _jobs[i] with { View = _view };
+            if (job.Alpha >= 1) HideBehind(job.Visual, place.PreConcat(job.Matrix));
+        }
+
+        // What can't be seen is asked to draw all the same, so that its pictures are ready when it shows.
+        SKRect? view = null;
+        canvas.Save();
         foreach (var job in _jobs)
         {
+            if (job.View != view)
+            {
+                canvas.Restore();
+                canvas.Save();
+                canvas.ResetMatrix();
+                canvas.ClipRect(job.View);
+                view = job.View;
+            }
             var matrix = place.PreConcat(job.Matrix);
             canvas.SetMatrix(matrix);
-            job.Visual.Draw(canvas, new Brush(_world, Size(matrix), job.Alpha));
+            job.Visual.Draw(canvas, new Brush(_world, Size(matrix), job.Alpha, scale));
         }
+        canvas.Restore();
         canvas.SetMatrix(place);
     }
 

@@ -6,7 +6,12 @@ namespace AshenBloom.Engine;
 /// <summary>What a visual needs to know while it draws.</summary>
 /// <param name="PixelScale">Device pixels per unit at this node: bake pictures at size × this.</param>
 /// <param name="Alpha">Faded by the nodes above, from 0 to 1.</param>
-public readonly record struct Brush(World World, float PixelScale, float Alpha);
+/// <param name="Zoom">What the camera has to do with that scale; 1 on the screen.</param>
+public readonly record struct Brush(World World, float PixelScale, float Alpha, float Zoom = 1)
+{
+    /// <summary>The same for what passes by so fast that it needn't be sharper when the camera closes in for a moment.</summary>
+    public float FleetingScale => PixelScale / MathF.Max(1, Zoom);
+}
 
 /// <summary>
 /// A component that can be seen. When it draws, the canvas' origin is the node's place, one unit is
@@ -24,4 +29,7 @@ public abstract class Visual : Component
     public Vector2 Size { get; set; }
 
     protected internal abstract void Draw(SKCanvas canvas, in Brush brush);
+
+    /// <summary>A box that nothing behind shines through while the visual isn't faded; empty if there is none, or if it isn't known yet.</summary>
+    protected internal virtual SKRect Solid => SKRect.Empty;
 }

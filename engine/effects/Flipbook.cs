@@ -81,7 +81,7 @@ public sealed class Flipbook : Visual
 
         _sheet ??= PictureSheet.Of(_frames);
         var own = Pictures.Size(_frames[0]);
-        float scale = Size.X > 0 ? Size.X / own.Width : Size.Y > 0 ? Size.Y / own.Height : 1, pixels = brush.PixelScale * scale * Sharpness;
+        float scale = Size.X > 0 ? Size.X / own.Width : Size.Y > 0 ? Size.Y / own.Height : 1, pixels = brush.FleetingScale * scale * Sharpness;
         if (_prepare) _sheet.Prepare(pixels);
         _prepare = false;
         if (!seen) return;

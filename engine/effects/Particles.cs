@@ -159,7 +159,7 @@ public sealed class Particles : Visual
             var matrix = place.PreConcat(SKMatrix.CreateTranslation(speck.At.X - origin.X, origin.Y - speck.At.Y));
             if (turn != 0) matrix = matrix.PreConcat(SKMatrix.CreateRotationDegrees(turn));
             canvas.SetMatrix(matrix.PreConcat(SKMatrix.CreateScale(scale, scale)));
-            _sheet.Draw(canvas, sprite, brush.PixelScale * scale, Alpha * brush.Alpha * MathF.Min(1, (1 - age) / Fading), Colour);
+            _sheet.Draw(canvas, sprite, brush.FleetingScale * scale, Alpha * brush.Alpha * MathF.Min(1, (1 - age) / Fading), Colour);
         }
         canvas.SetMatrix(place);
     }

@@ -9,13 +9,16 @@ public sealed class Cover : Visual
 
     public float Radius { get; set; }
 
+    private SKRect Box => SKRect.Create(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
+
+    protected internal override SKRect Solid => Radius > 0 || Alpha < 1 || Colour.Alpha < 255 ? SKRect.Empty : Box;
+
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {
         float alpha = Alpha * brush.Alpha * Colour.Alpha;
         if (alpha < 0.5f) return;
         _paint.Color = Colour.WithAlpha((byte)(alpha + 0.5f));
-        var box = SKRect.Create(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
-        if (Radius > 0) canvas.DrawRoundRect(box, Radius, Radius, _paint);
-        else canvas.DrawRect(box, _paint);
+        if (Radius > 0) canvas.DrawRoundRect(Box, Radius, Radius, _paint);
+        else canvas.DrawRect(Box, _paint);
     }
 }

@@ -49,13 +49,7 @@ public class Picture : Visual
         float alpha = Alpha * brush.Alpha * Colour.Alpha / 255;
         var tint = Colour.WithAlpha(255);
         bool frame = Size.X > 0 && Size.Y > 0 && Pictures.IsFrame(sprite);
-        var size = frame || Stretch ? Size : Fit(Pictures.Size(sprite));
-        var box = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
-        if (OwnOrigin)
-        {
-            var area = Pictures.Area(sprite);
-            box.Location = new(area.Left * size.X / area.Width, area.Top * size.Y / area.Height);
-        }
+        var box = Box(sprite, frame);
 
         // A frame that fills becomes shorter and keeps its round end; a picture is uncovered.
         if (frame && Fill < 1) box = Part(box);
@@ -66,12 +60,37 @@ public class Picture : Visual
         if (frame) Pictures.Frame(canvas, sprite, box, Colours, alpha, tint);
         else Pictures.Draw(canvas, sprite, box, Colours, alpha, tint);
         if (changed) canvas.Restore();
-        if (brush.World.Developer && Pictures.IsMissing(sprite)) Mark(canvas, sprite, size);
+        if (brush.World.Developer && Pictures.IsMissing(sprite)) Mark(canvas, sprite, box.Width);
     }
 
-    private static void Mark(SKCanvas canvas, string name, Vector2 size)
+    protected internal override SKRect Solid
     {
-        using var text = new TextLayout(name, TextStyle.Named("danger"), new(14, Width: Math.Max(size.X, 40)));
+        get
+        {
+            string sprite = Sprite;
+            if (string.IsNullOrEmpty(sprite) || Flip || Fill < 1 || Alpha < 1 || Colour.Alpha < 255) return SKRect.Empty;
+            var (top, bottom) = Pictures.Solid(sprite, Colours);
+            if (top >= bottom || Pictures.IsFrame(sprite)) return SKRect.Empty;
+            var box = Box(sprite, frame: false);
+            return box with { Top = box.Top + box.Height * top, Bottom = box.Top + box.Height * bottom };
+        }
+    }
+
+    private SKRect Box(string sprite, bool frame)
+    {
+        var size = frame || Stretch ? Size : Fit(Pictures.Size(sprite));
+        var box = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+        if (OwnOrigin)
+        {
+            var area = Pictures.Area(sprite);
+            box.Location = new(area.Left * size.X / area.Width, area.Top * size.Y / area.Height);
+        }
+        return box;
+    }
+
+    private static void Mark(SKCanvas canvas, string name, float width)
+    {
+        using var text = new TextLayout(name, TextStyle.Named("danger"), new(14, Width: Math.Max(width, 40)));
         text.Draw(canvas, 0, 0);
     }
 

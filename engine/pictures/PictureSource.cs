@@ -12,6 +12,9 @@ internal sealed class PictureSource(PictureFile file, string swaps)
     public PictureFile File => file;
     public List<Copy> Copies { get; } = [];
 
+    /// <summary>Where nothing shines through from edge to edge, as shares of the height; known once it has been baked.</summary>
+    public (float Top, float Bottom) Solid { get; private set; }
+
     /// <summary>The picture at one size in pixels; made when that size is wanted again.</summary>
     public sealed class Copy(int width, int height)
     {
@@ -60,6 +63,9 @@ internal sealed class PictureSource(PictureFile file, string swaps)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         DrawShapes(surface.Canvas, new SKRect(0, 0, width, height), null);
-        return surface.Snapshot();
+        var image = surface.Snapshot();
+        var (from, to) = SolidRows.Find(image);
+        Solid = (from / (float)height, to / (float)height);
+        return image;
     }
 }

@@ -37,6 +37,9 @@ public static class Pictures
     /// <summary>Whether its corners keep their shape when it is stretched.</summary>
     public static bool IsFrame(string name) => Find(name).SliceX > 0;
 
+    /// <summary>Where nothing shines through a picture from edge to edge, as shares of its height.</summary>
+    internal static (float Top, float Bottom) Solid(string name, string swaps) => Source(name, swaps).Solid;
+
     /// <summary>Where a picture lies around its file's own origin.</summary>
     public static SKRect Area(string name) => Find(name).Area;
 
