@@ -12,7 +12,9 @@ public sealed class FigureParts : IDisposable
     /// <summary>A drawing in figure units, and the area it may fill.</summary>
     public readonly record struct Drawing(string Id, SKRect Area, Action<SKCanvas> Draw);
 
-    private const int SheetWidth = 1024, Gap = 2; // the gap keeps neighbours from bleeding into each other
+    private const int Gap = 2; // keeps neighbours from bleeding into each other
+    private const int HighestSheet = 4096; // what every graphics card can hold
+    private static readonly int[] SheetWidths = [128, 192, 256, 384, 512, 640, 768, 896, 1024, 1280, 1536];
 
     private readonly Dictionary<string, FigurePart> _parts = [];
     private readonly SKImage _sheet;
@@ -22,20 +24,8 @@ public sealed class FigureParts : IDisposable
     {
         Detail = detail;
         var pieces = drawings.Select(d => Cut(d, detail)).OfType<Piece>().OrderByDescending(p => p.Picture.Height).ToList();
-
-        // Tall pieces first, in rows.
-        int x = Gap, y = Gap, row = 0, width = 0;
-        var places = new List<SKPointI>();
-        foreach (var picture in pieces.Select(p => p.Picture))
-        {
-            if (x > Gap && x + picture.Width + Gap > SheetWidth) (x, y, row) = (Gap, y + row + Gap, 0);
-            places.Add(new SKPointI(x, y));
-            x += picture.Width + Gap;
-            row = Math.Max(row, picture.Height);
-            width = Math.Max(width, x);
-        }
-
-        using var sheet = new SKBitmap(Math.Max(1, width), y + row + Gap, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var (places, size) = SheetWidths.Select(width => Pack(pieces, width)).MinBy(p => (p.Size.Height > HighestSheet, p.Size.Width * p.Size.Height));
+        using var sheet = new SKBitmap(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(sheet))
             foreach (var (piece, at) in pieces.Zip(places))
             {
@@ -64,6 +54,22 @@ public sealed class FigureParts : IDisposable
     public IEnumerable<string> Names => _parts.Keys;
 
     public void Dispose() => _sheet.Dispose();
+
+    /// <summary>Puts the pieces, which come tall ones first, into rows.</summary>
+    private static (List<SKPointI> Places, SKSizeI Size) Pack(List<Piece> pieces, int most)
+    {
+        int x = Gap, y = Gap, row = 0, width = 1;
+        var places = new List<SKPointI>();
+        foreach (var picture in pieces.Select(p => p.Picture))
+        {
+            if (x > Gap && x + picture.Width + Gap > most) (x, y, row) = (Gap, y + row + Gap, 0);
+            places.Add(new SKPointI(x, y));
+            x += picture.Width + Gap;
+            row = Math.Max(row, picture.Height);
+            width = Math.Max(width, x);
+        }
+        return (places, new SKSizeI(width, y + row + Gap));
+    }
 
     private sealed record Piece(string Id, SKBitmap Picture, SKRect Box)
     {

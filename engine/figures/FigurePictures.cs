@@ -3,8 +3,10 @@ namespace AshenBloom.Engine;
 /// <summary>Keeps the pictures of one look or weapon at the sharpness that is needed, and lets them go when nobody looks.</summary>
 internal sealed class FigurePictures(Func<float, FigureParts> bake)
 {
-    private const long MemoryLimit = 64 << 20;
+    private const long MemoryLimit = 48 << 20;
     private const long IdleTime = 20_000; // ms out of sight before pictures may go
+
+    private const float Tolerance = 0.95f;
 
     private static readonly List<FigurePictures> Filled = [];
     private static Task _lastBaking = Task.CompletedTask;
@@ -24,11 +26,11 @@ internal sealed class FigurePictures(Func<float, FigureParts> bake)
         }
         if (_parts == null || _parts.Detail < pixels * 3) _lastNeeded = now;
 
-        // Pictures may be drawn smaller than they are, not larger: turned parts need the spare pixels.
-        if (_baking == null && (_parts == null || _parts.Detail < pixels || now - _lastNeeded > IdleTime))
+        // Pictures may be drawn smaller than they are, but hardly larger: turned parts need the spare pixels.
+        if (_baking == null && (_parts == null || _parts.Detail < pixels * Tolerance || now - _lastNeeded > IdleTime))
         {
             // Few steps, so that a moving camera doesn't ask for new pictures all the time.
-            float detail = MathF.Min(4, MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels * 1.15f) * 2) / 2));
+            float detail = MathF.Min(4, MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels * 1.15f) * 4) / 4));
             if (_parts?.Detail == detail) return _parts;
             if (FigureLook.Background) Start(detail);
             else Keep(bake(detail));
