@@ -13,9 +13,15 @@ internal static unsafe class Program
     private const double Frame = 1 / 60.0;
     private const int Frames = 600;
 
-    private static void Main()
+    private static void Main(string[] args)
     {
         FigureLook.Background = true; // as the program does
+        if (args is ["window", .. var options])
+        {
+            WindowRun.Play(Options.Read(options));
+            return;
+        }
+
         using (var title = NewWorld())
         {
             title.Open(GameWorld.FirstScene);
@@ -56,7 +62,7 @@ internal static unsafe class Program
         }
     }
 
-    private static World NewWorld()
+    public static World NewWorld()
     {
         var store = new PreferenceStore();
         store.Set("INTRO_CHK", 100);
@@ -69,13 +75,18 @@ internal static unsafe class Program
 
     private static void Fight(World world)
     {
-        var battle = world.OnCanvas(world.Root.Find("menu_battle")!);
-        world.Tap(battle.X, battle.Y);
+        Tap(world, "menu_battle");
         Run(world, 5);
         player_act.instance.auto_play_pop_open();
         player_act.instance.auto_play_btn();
         Run(world, 5);
         if (!game_manager.auto_play || world.Time.Scale != 1) throw new InvalidOperationException("The hero doesn't fight by himself.");
+    }
+
+    public static void Tap(World world, string button)
+    {
+        var place = world.OnCanvas(world.Root.Find(button)!);
+        world.Tap(place.X, place.Y);
     }
 
     private static void Run(World world, double seconds)
@@ -103,7 +114,7 @@ internal static unsafe class Program
             Console.WriteLine($"{what}: not measured ({SDL_GetError()})");
             return;
         }
-        using (Screen screen = kind == 0 ? new SoftwareScreen(window) : new GlScreen(window) { Synced = false })
+        using (Screen screen = kind == 0 ? new SoftwareScreen(window) : new GlScreen(window, evenImitated: true) { Synced = false })
         {
             double time = 0, longest = 0;
             for (int i = -60; i < Frames / 2; i++)
@@ -122,6 +133,6 @@ internal static unsafe class Program
         SDL_DestroyWindow(window);
     }
 
-    private static void Tell(string what, double value, string unit, double aim) =>
+    public static void Tell(string what, double value, string unit, double aim) =>
         Console.WriteLine($"{what,-36}{value,9:0.###} {unit,-3} aim {aim:0.##}{(value > aim ? "   TOO MUCH" : "")}");
 }

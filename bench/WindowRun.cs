@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using AshenBloom.Engine;
+using AshenBloom.Game;
+using SDL;
+using static SDL.SDL3;
+
+namespace AshenBloom.Bench;
+
+/// <summary>The game in its real window at its real pace: what it takes of a machine on which people work beside it.</summary>
+internal sealed class WindowRun
+{
+    private readonly Stopwatch _watch = new();
+    private TimeSpan _worked;
+
+    public static void Play(Options options)
+    {
+        NativeMemory.KeepLean();
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        using var world = Program.NewWorld();
+        world.Log.Written += line => { if (line.StartsWith("Drawing")) Console.WriteLine(line); };
+        world.TakeThread();
+        using var window = new GameWindow(world, options);
+        using var speaker = new Speaker(world.Mixer, _ => { });
+        world.Open(GameWorld.FirstScene);
+
+        var player = new WindowRun().Player(world);
+        double next = 0;
+        world.Ticked += () =>
+        {
+            if (world.Time.Real < next) return;
+            if (player.MoveNext()) next = world.Time.Real + player.Current;
+            else window.Close();
+        };
+        window.Run();
+    }
+
+    /// <summary>What the player does, and the seconds that he waits after it.</summary>
+    private IEnumerator<double> Player(World world)
+    {
+        yield return 3;
+        Begin();
+        yield return 5;
+        Tell("title");
+
+        world.LoadScene("play");
+        yield return 5;
+        Begin();
+        yield return 5;
+        Tell("village");
+
+        Program.Tap(world, "menu_battle");
+        yield return 5;
+        player_act.instance.auto_play_pop_open();
+        player_act.instance.auto_play_btn();
+        yield return 40;
+        Begin();
+        yield return 20;
+        Tell("fight");
+    }
+
+    private void Begin()
+    {
+        _worked = Process.GetCurrentProcess().TotalProcessorTime;
+        _watch.Restart();
+    }
+
+    private void Tell(string place)
+    {
+        using var process = Process.GetCurrentProcess();
+        Program.Tell($"window, {place}: memory", process.WorkingSet64 / 1e6, "MB", 300);
+        Program.Tell($"window, {place}: processor", (process.TotalProcessorTime - _worked) / _watch.Elapsed * 100, "%", 50);
+    }
+}
