@@ -67,6 +67,7 @@ internal static unsafe partial class Program
         using var store = new SaveFolder(options.Save, log.Write);
         log.Open();
         if (store.Damage != "") Message.Error(store.Damage);
+        if (store.Trouble != "") Message.Error($"{CannotSave(store)}\n\nYou can play, but nothing will be kept unless this is mended meanwhile.");
         if (options.Language != null) store.Set("LANGUAGE_STRING", options.Language);
         string folder = GameWorld.FindFolder();
         Settings.Load(log.Write, Path.Combine(options.Save, "settings.json"), Path.Combine(folder, "settings.json"));
@@ -101,8 +102,10 @@ internal static unsafe partial class Program
             throw;
         }
         while (!world.Quit())
-            if (!Message.Ask($"Your progress can't be saved to {store.Folder}:\n{store.Trouble}", "Try again", "Close without saving")) return;
+            if (!Message.Ask(CannotSave(store), "Try again", "Close without saving")) return;
     }
+
+    private static string CannotSave(SaveFolder store) => $"Your progress can't be saved to {store.Folder}:\n{store.Trouble}";
 
     // A game that can still save is worth saving; one that fails at that, too, keeps its last save.
     private static void SaveAfterFault(World world)
