@@ -26,7 +26,7 @@ public sealed partial class game_manager
     internal static bool prologue_missing = true;
 
     [Node] public Node bg_all_black_obj, abyss_btn_obj;
-    [Node] public Picture bg_all_black_Image;
+    [Node] public Cover bg_all_black_Image;
 
     /// <summary>Loads the whole record; the scene's objects exist, and none has started yet.</summary>
     public void record_load()
