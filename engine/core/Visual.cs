@@ -28,6 +28,9 @@ public abstract class Visual : Component
     /// <summary>The box around the node's place; 0 means: as large as what is drawn.</summary>
     public Vector2 Size { get; set; }
 
+    /// <summary>How large it really shows, where the size leaves a side open.</summary>
+    public virtual Vector2 ShownSize => Size;
+
     protected internal abstract void Draw(SKCanvas canvas, in Brush brush);
 
     /// <summary>A box that nothing behind shines through while the visual isn't faded; empty if there is none, or if it isn't known yet.</summary>

@@ -63,6 +63,8 @@ public class Picture : Visual
         if (brush.World.Developer && Pictures.IsMissing(sprite)) Mark(canvas, sprite, box.Width);
     }
 
+    public override Vector2 ShownSize => (Size.X > 0 && Size.Y > 0) || string.IsNullOrEmpty(Sprite) ? Size : Fit(Pictures.Size(Sprite));
+
     protected internal override SKRect Solid
     {
         get

@@ -7,10 +7,17 @@ public abstract class Control : Component
 {
     public Vector2 Size { get; set; }
 
+    /// <summary>The box that answers: its size, or that of its picture where the size leaves a side open.</summary>
+    public Vector2 Reach => Size.X > 0 && Size.Y > 0 ? Size : Node.Get<Visual>()?.ShownSize ?? Size;
+
     /// <summary>A control that is not interactable still keeps the pointer from what lies behind it.</summary>
     public bool Interactable { get; set; } = true;
 
-    public virtual bool Contains(Vector2 at) => MathF.Abs(at.X) <= Size.X / 2 && MathF.Abs(at.Y) <= Size.Y / 2;
+    public virtual bool Contains(Vector2 at)
+    {
+        var reach = Reach / 2;
+        return MathF.Abs(at.X) <= reach.X && MathF.Abs(at.Y) <= reach.Y;
+    }
 
     /// <summary>Dragging belongs to this control, even inside a list.</summary>
     protected internal virtual bool KeepsDrag => false;
