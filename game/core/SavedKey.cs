@@ -14,7 +14,9 @@ internal abstract class SavedKey(string key, int first, int last)
     /// <summary>Written only while this holds.</summary>
     public Func<bool>? When { get; init; }
 
-    public IEnumerable<string> Names => Enumerable.Range(first, last - first + 1).Select(Name);
+    public IEnumerable<string> Names => Members.Select(member => member.Name);
+
+    public IEnumerable<(string Name, int Number)> Members => Enumerable.Range(first, last - first + 1).Select(n => (Name(n), n));
 
     /// <summary>Stored as text and not as a whole number.</summary>
     public abstract bool AsText { get; }
@@ -29,6 +31,8 @@ internal abstract class SavedKey(string key, int first, int last)
         if (When?.Invoke() == false) return;
         for (int n = first; n <= last; n++) Save(store, Name(n), n);
     }
+
+    public void Save(PreferenceStore store, int n) => Save(store, Name(n), n);
 
     private string Name(int n) => key.Replace("#", Plain.Text(n));
 

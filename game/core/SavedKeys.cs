@@ -126,6 +126,24 @@ internal static class SavedKeys
         Read("BETTER_THUDER_OPEN", _ => ref better_artifact_script.better_skill_thuder, () => true),
     ];
 
+    private static readonly Dictionary<string, (SavedKey Key, int Number)> by_name =
+        All.SelectMany(key => key.Members.Select(member => (member.Name, key, member.Number))).ToDictionary(row => row.Name, row => (row.key, row.Number));
+
+    /// <summary>
+    /// Writes these values now, and everything else that was set since the last writing with them: a payment and what it
+    /// bought reach the disk together or not at all.
+    /// </summary>
+    public static void Keep(params ReadOnlySpan<string> names)
+    {
+        var store = game_manager.instance.World.Store;
+        foreach (string name in names)
+        {
+            var (key, number) = by_name[name];
+            key.Save(store, number);
+        }
+        store.Flush();
+    }
+
     // A replayed abyss stage and the world boss leave no trace in the progress.
     private static bool stage_counts() => !player_act.is_target_abyss && !player_act.world_boss_start_bool;
 

@@ -1,0 +1,49 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game;
+
+/// <summary>What the player pays with. Jelly is the one that clips pay; it stands in the store alone.</summary>
+public enum Currency { Gold, Iron, Key, Gem, RedGem, Jelly }
+
+/// <summary>
+/// What something costs: compute it at the click, pay, grant, and keep what was granted:
+/// <code>if (!new Price(Currency.RedGem, (level + 1) * 60).Pay()) return; … SavedKeys.Keep("ARMOR_3_LEVEL");</code>
+/// </summary>
+public readonly record struct Price(Currency Currency, decimal Amount)
+{
+    private static PreferenceStore store => game_manager.instance.World.Store;
+
+    private decimal Owned => Currency switch
+    {
+        Currency.Gold => gold_total,
+        Currency.Iron => iron_total,
+        Currency.Key => key_total,
+        Currency.Gem => gem_total,
+        Currency.RedGem => red_gem_total,
+        _ => store.GetInt("dollar"),
+    };
+
+    public bool Affordable => Amount >= 0 && Owned >= Amount;
+
+    /// <summary>Takes the amount and shows what is left; false, and nothing taken, if it can't be paid.</summary>
+    public bool Pay()
+    {
+        if (!Affordable) return false;
+        switch (Currency)
+        {
+            case Currency.Gold: gold_total -= Amount; break;
+            case Currency.Iron: iron_total -= Amount; break;
+            case Currency.Key: key_total -= (int)Amount; break;
+            case Currency.Gem: gem_total -= (int)Amount; break;
+            case Currency.RedGem: red_gem_total -= (int)Amount; break;
+            case Currency.Jelly:
+                int left = store.GetInt("dollar") - (int)Amount;
+                store.Set("dollar", left);
+                shop_script.instance.text_dollar.Text = Plain.Text(left);
+                break;
+        }
+        game_manager.instance.get_total_set();
+        return true;
+    }
+}
