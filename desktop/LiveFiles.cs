@@ -1,8 +1,9 @@
 using AshenBloom.Engine;
+using AshenBloom.Game;
 
 namespace AshenBloom;
 
-/// <summary>While the game runs from its source tree, a saved scene file, picture or figure shows at once.</summary>
+/// <summary>While the game runs from its source tree, a saved scene file, text, picture or figure shows at once.</summary>
 internal sealed class LiveFiles : IDisposable
 {
     // Editors write a file in several goes.
@@ -39,9 +40,12 @@ internal sealed class LiveFiles : IDisposable
     private static bool IsScene(string file) =>
         file.EndsWith(".scene.xml", StringComparison.Ordinal) || file.EndsWith(".parts.xml", StringComparison.Ordinal);
 
+    private bool IsText(string file) =>
+        file.EndsWith(".json", StringComparison.Ordinal) && file.StartsWith(Path.Combine(_world.Folder, "game", "text"), StringComparison.Ordinal);
+
     private void Note(string file)
     {
-        if (!IsFigure(file) && !file.EndsWith(".svg", StringComparison.Ordinal) && !IsScene(file)) return;
+        if (!IsFigure(file) && !file.EndsWith(".svg", StringComparison.Ordinal) && !IsScene(file) && !IsText(file)) return;
         lock (_changed) _changed.Add(file);
         _timer.Change(Calm, Timeout.InfiniteTimeSpan);
     }
@@ -57,9 +61,10 @@ internal sealed class LiveFiles : IDisposable
         foreach (var picture in files.Where(f => f.EndsWith(".svg", StringComparison.Ordinal)))
             Pictures.Reload(Path.ChangeExtension(Path.GetRelativePath(_world.Assets, picture), null).Replace('\\', '/'));
         if (files.Any(IsFigure)) FigureLook.Reload();
-        if (!files.Any(IsScene)) return;
         try
         {
+            if (files.Any(IsText)) Texts.Reload(_world);
+            if (!files.Any(IsScene)) return;
             if (_world.Scenes!.Refresh(_world)) return;
             _world.LoseKeyboard(); // saves
             _world.LoadScene(_world.SceneName);

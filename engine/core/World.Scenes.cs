@@ -31,6 +31,15 @@ public sealed partial class World
     /// <summary>The scene's objects are gone: whatever points into it is cleared here.</summary>
     public event Action? Unloaded;
 
+    /// <summary>The text of a key in the player's language. What is shown now stays where the language has none.</summary>
+    public Func<string, string?, string?>? FindText { get; set; }
+
+    /// <summary>Every label with a key shows its text anew: the language has changed.</summary>
+    public void FillTexts()
+    {
+        foreach (var label in Root.Tree().SelectMany(n => n.Components).OfType<Label>()) label.Refill();
+    }
+
     public string SceneName { get; private set; } = "";
 
     /// <summary>Changes the scene at the start of the next frame.</summary>

@@ -126,6 +126,12 @@ public sealed class SceneBuilder
                 var property = component.GetType().GetProperty(name.Replace("-", ""), BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase);
                 if (property?.SetMethod == null) continue;
                 known = true;
+                if (component is Label label && property.Name == nameof(Label.Text) && value.StartsWith('@'))
+                {
+                    label.Key = value[1..];
+                    if (node.World.FindText != null && label.Text == label.Key) Faults.Add($"{node}: there is no text \"{value}\"");
+                    continue;
+                }
                 property.SetValue(component, binder.IsReference(property.PropertyType)
                     ? binder.Find(value, property.PropertyType) : Values.Read(value, property.PropertyType));
             }

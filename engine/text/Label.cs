@@ -12,12 +12,33 @@ public class Label : Visual
     private TextLayout? _layout;
     private (string, string, TextSetting) _laidOut;
     private string _text = "";
+    private string? _key;
 
     /// <summary>May hold line breaks and &lt;color=#5CCC30&gt;, &lt;size=20&gt;, &lt;b&gt;.</summary>
     public string Text
     {
         get => _text;
-        set => _text = value ?? "";
+        set => (_text, _key) = (value ?? "", null);
+    }
+
+    /// <summary>
+    /// Shows a text that follows the player's language: "text_sword", with values for its places "tip.skip|5". Scene files
+    /// write it as text="@text_sword". A <see cref="Text"/> set later takes its place.
+    /// </summary>
+    public string? Key
+    {
+        get => _key;
+        set
+        {
+            if (value == _key) return;
+            Text = value == null ? "" : World.FindText?.Invoke(value, null) ?? value;
+            _key = value;
+        }
+    }
+
+    internal void Refill()
+    {
+        if (_key != null) _text = World.FindText?.Invoke(_key, _text) ?? _text;
     }
 
     /// <summary>A name in assets/ui/text-styles.json.</summary>

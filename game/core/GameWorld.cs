@@ -26,6 +26,8 @@ public static class GameWorld
         GameStatics.Reset();
         var world = new World(folder, store, seed);
         world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game")), typeof(GameWorld).Assembly);
+        Texts.Folder = Path.Combine(folder, "game", "text");
+        world.FindText = Texts.Fill;
         world.StartOrder = component => PlaceInOrder(component.GetType());
         world.Awake += () => game_manager.instance?.record_load();
         world.Ready += () => game_manager.instance?.ready();

@@ -1,0 +1,88 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>The texts of game/text by key. A language is read when its first text is wanted.</summary>
+public static class Texts
+{
+    public const string First = "ENGLISH";
+
+    public static readonly string[] Languages =
+        [First, "KOREA", "RUSIA", "GERMANY", "FRANCE", "ITALY", "CHINA", "TAIWAN", "JAPAN", "POLAND", "SPAIN", "PORTUGAL", "TURKEY", "INDONESIA", "EGYPT"];
+
+    private static readonly Dictionary<string, FrozenDictionary<string, string>> read = [];
+    private static FrozenDictionary<string, string>? copies;
+    private static FrozenSet<string>? unsetInEgypt;
+
+    public static string Folder
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Forget();
+        }
+    } = "";
+
+    /// <summary>The text in the player's language, with the values in the places {0}, {1} …; null where the language has none.</summary>
+    public static string? Find(string key, params ReadOnlySpan<object?> values)
+    {
+        if (In(Language, key) is not { } text) return null;
+        for (int i = 0; i < values.Length; i++) text = text.Replace($"{{{i}}}", $"{values[i]}");
+        return text;
+    }
+
+    /// <summary>The text in one language. Several keys share a text where one is the copy of another.</summary>
+    public static string? In(string language, string key)
+    {
+        var texts = Of(language);
+        copies ??= Join("copies.json", "copies-items.json");
+        unsetInEgypt ??= Read<string[]>("not-set-egypt.json").ToFrozenSet();
+        string? text;
+        while (!texts.TryGetValue(key, out text))
+            if (language == "EGYPT" && unsetInEgypt.Contains(key) || !copies.TryGetValue(key, out key!)) return null;
+        return text;
+    }
+
+    // A code that nothing is known of, from a damaged save, means the language in which everything is written first.
+    private static string Language => Languages.Contains(text_script.language_string) ? text_script.language_string : First;
+
+    /// <summary>What a label with a key shows: "key|value|value"; "first+@second" is two lines; a value may be another "@key".</summary>
+    public static string? Fill(string wanted, string? shown)
+    {
+        var lines = wanted.Split("+@").Select(line =>
+        {
+            string[] parts = line.Split('|');
+            object?[] values = [.. parts.Skip(1).Select(v => v.StartsWith('@') ? Find(v[1..]) : v)];
+            return Find(parts[0], values) ?? (shown == null ? In(First, parts[0]) : null);
+        }).ToList();
+        return lines.Contains(null) ? shown : string.Join('\n', lines);
+    }
+
+    /// <summary>Shows what was changed in the files.</summary>
+    public static void Reload(World world)
+    {
+        Forget();
+        world.FillTexts();
+    }
+
+    private static void Forget()
+    {
+        read.Clear();
+        (copies, unsetInEgypt) = (null, null);
+    }
+
+    private static FrozenDictionary<string, string> Of(string language)
+    {
+        if (read.TryGetValue(language, out var texts)) return texts;
+        return read[language] = Join("fixed.json", $"{language}/interface.json", $"{language}/items.json");
+    }
+
+    private static FrozenDictionary<string, string> Join(params string[] files) =>
+        files.SelectMany(file => Read<Dictionary<string, string>>(file)).ToFrozenDictionary();
+
+    private static T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(Folder, file)))!;
+}
