@@ -76,6 +76,7 @@ internal static unsafe partial class Program
         Assets.Report = world.Log.Once;
         FigureLook.Background = true;
         world.Developer = options.Developer;
+        world.Hardy = true;
         world.Device.Language = SystemLanguage() ?? world.Device.Language;
         world.TakeThread();
 

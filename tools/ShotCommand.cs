@@ -125,7 +125,7 @@ internal sealed class ShotCommand
     {
         if (text.IndexOf('=') is var end && end < 1) throw new ArgumentException($"--set wants KEY=VALUE, not \"{text}\".");
         string key = text[..end], value = text[(end + 1)..];
-        bool asText = SavedKeys.All.FirstOrDefault(k => k.Names.Contains(key))?.AsText ?? store.Get(key) is string;
+        bool asText = SavedKeys.All.FirstOrDefault(k => k.Names.Contains(key))?.Kind == typeof(string) || store.Get(key) is string;
         if (!asText && int.TryParse(value, CultureInfo.InvariantCulture, out int whole)) store.Set(key, whole);
         else store.Set(key, value);
     }

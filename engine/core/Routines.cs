@@ -20,6 +20,7 @@ public sealed class Routine
     internal readonly Component Owner;
     internal readonly IEnumerator Steps;
     internal Wait Wait = Wait.NextFrame;
+    internal Routine? Other;
     internal double Due;
     internal long Since;
 
@@ -80,19 +81,28 @@ public sealed class Routines
     private bool IsDue(Routine routine)
     {
         if (routine.Since == _time.Frame) return false;
+        if (routine.Other is { } other) return !other.Running || other.Owner.Removed;
         if (routine.Wait == Wait.SceneLoaded) return ScenesLoaded > routine.Due;
         return routine.Wait == Wait.NextFrame || _time.Now >= routine.Due - Tolerance;
     }
 
     private bool Continue(Routine routine)
     {
-        if (!routine.Steps.MoveNext()) return routine.Running = false;
-        routine.Wait = routine.Steps.Current switch
+        try
         {
-            null => Wait.NextFrame,
-            Wait wait => wait,
-            var other => throw new InvalidOperationException($"A routine of {routine.Owner.GetType().Name} yielded {other}, which is no wait."),
-        };
+            if (!routine.Steps.MoveNext()) return routine.Running = false;
+            routine.Other = routine.Steps.Current as Routine;
+            routine.Wait = routine.Steps.Current switch
+            {
+                null or Routine => Wait.NextFrame,
+                Wait wait => wait,
+                var other => throw new InvalidOperationException($"A routine of {routine.Owner.GetType().Name} yielded {other}, which is no wait."),
+            };
+        }
+        catch (Exception e) when (routine.Owner.World.Outlives(e))
+        {
+            return routine.Running = false;
+        }
         routine.Since = _time.Frame;
         routine.Due = routine.Wait == Wait.SceneLoaded ? ScenesLoaded : _time.Now + routine.Wait.Seconds;
         return routine.Running;

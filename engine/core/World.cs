@@ -54,6 +54,18 @@ public sealed partial class World : IDisposable
     /// <summary>Shows developer controls and the marks of unfinished pictures.</summary>
     public bool Developer { get; set; }
 
+    /// <summary>
+    /// A fault ends only the routine, the button's call or the component's frame that it came up in; the log tells of it.
+    /// Off, it comes through to whoever ticks the world, as tests and tools want it.
+    /// </summary>
+    public bool Hardy { get; set; }
+
+    internal bool Outlives(Exception fault)
+    {
+        if (Hardy) Log.Once($"Error: {fault}");
+        return Hardy;
+    }
+
     /// <summary>Set by the game to close the window.</summary>
     public bool QuitAsked { get; set; }
 
@@ -84,7 +96,7 @@ public sealed partial class World : IDisposable
         _between = Math.Clamp((float)(_stepTime / Clock.StepLength), 0, 1);
 
         for (int i = 0; i < _framing.Count; i++)
-            if (Calls(_framing[i])) _framing[i].Frame();
+            if (Calls(_framing[i])) Call(_framing[i], static c => c.Frame());
         Routines.Resume();
         Ticked?.Invoke();
         Keys.EndFrame();
@@ -99,13 +111,24 @@ public sealed partial class World : IDisposable
         try
         {
             for (int i = 0; i < _stepping.Count; i++)
-                if (Calls(_stepping[i])) _stepping[i].Step();
+                if (Calls(_stepping[i])) Call(_stepping[i], static c => c.Step());
             Bodies.Step(Clock.StepLength);
         }
         finally { Stepping = false; }
     }
 
     private static bool Calls(Component c) => c.Enabled && !c.Removed && c.Node.Shown;
+
+    private void Call<T>(T to, Action<T> call)
+    {
+        try { call(to); }
+        catch (Exception e) when (Outlives(e)) { }
+    }
+
+    private void Tell(Action<Component> call)
+    {
+        foreach (var c in _started.ToArray()) if (!c.Removed) Call(c, call);
+    }
 
     private void RunPosts()
     {
@@ -116,7 +139,7 @@ public sealed partial class World : IDisposable
             due = [.. _posts];
             _posts.Clear();
         }
-        foreach (var action in due) action();
+        foreach (var action in due) Call(action, static a => a());
     }
 
     internal void Forget(Node node)
@@ -136,23 +159,20 @@ public sealed partial class World : IDisposable
     public void Pause(bool paused)
     {
         Mixer.Paused = paused;
-        foreach (var c in _started.ToArray()) if (!c.Removed) c.Paused(paused);
+        Tell(c => c.Paused(paused));
     }
 
-    public void Focus(bool focused)
-    {
-        foreach (var c in _started.ToArray()) if (!c.Removed) c.Focused(focused);
-    }
+    public void Focus(bool focused) => Tell(c => c.Focused(focused));
 
     /// <summary>The window still shows but lost the keyboard: the game plays on, and saves.</summary>
     public event Action? KeyboardLost;
 
-    public void LoseKeyboard() => KeyboardLost?.Invoke();
+    public void LoseKeyboard() => Call(this, static w => w.KeyboardLost?.Invoke());
 
     /// <summary>The window closes; returns once everything is written, or false if it can't be.</summary>
     public bool Quit()
     {
-        foreach (var c in _started.ToArray()) if (!c.Removed) c.Quitting();
+        Tell(static c => c.Quitting());
         Store.Flush();
         return Store.Settle();
     }

@@ -50,8 +50,11 @@ public sealed class SceneBuilder
     /// <summary>Makes a part's objects while the game runs. They are started before this returns.</summary>
     public Node Add(string part, Node parent, params (string Name, string Value)[] values)
     {
+        int known = Faults.Count, knownInFiles = Files.Faults.Count;
         var node = Make(Files.Part(part, values), parent);
         Bind(parent.World.Root, [node]);
+        Faults.AddRange(Files.Faults.Skip(knownInFiles));
+        foreach (string fault in Faults.Skip(known)) parent.World.Log.Once($"Part {part}: {fault}");
         parent.World.Begin(node);
         return node;
     }

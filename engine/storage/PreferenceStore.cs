@@ -19,9 +19,30 @@ public class PreferenceStore
     /// <summary>Why the last values could not be written; empty while all is well.</summary>
     public virtual string Trouble => "";
 
-    public int GetInt(string key, int missing = 0) => _values.GetValueOrDefault(key) is int v ? v : missing;
-    public float GetFloat(string key, float missing = 0) => _values.GetValueOrDefault(key) is float v ? v : missing;
-    public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) is string v ? v : missing;
+    // Whoever wrote a value as another kind of number, as other versions and copies do, finds it all the same.
+    public int GetInt(string key, int missing = 0) => _values.GetValueOrDefault(key) switch
+    {
+        int v => v,
+        float v => (int)v,
+        string v => (int)Math.Clamp(Plain.Decimal(v, missing), int.MinValue, int.MaxValue),
+        _ => missing,
+    };
+
+    public float GetFloat(string key, float missing = 0) => _values.GetValueOrDefault(key) switch
+    {
+        float v => v,
+        int v => v,
+        string v => Plain.Float(v, missing),
+        _ => missing,
+    };
+
+    public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) switch
+    {
+        string v => v,
+        int v => Plain.Text(v),
+        float v => Plain.Text(v),
+        _ => missing,
+    };
 
     /// <summary>The value as it was set: an int, a float or a string.</summary>
     public object? Get(string key) => _values.GetValueOrDefault(key);

@@ -43,10 +43,12 @@ public static partial class PreferenceText
                 string kind = xml.Name, name = Unescape(xml.GetAttribute("name") ?? throw new FormatException($"a value of kind <{kind}> has no name"));
                 string? value = xml.GetAttribute("value");
                 string content = xml.ReadElementContentAsString();
-                // Other programs' copies may hold more kinds; the game knows these three.
+                // The game knows three kinds; other programs' copies hold more.
                 if (kind == "int") values[name] = int.Parse(value!, CultureInfo.InvariantCulture);
                 else if (kind == "float") values[name] = float.Parse(value!, CultureInfo.InvariantCulture);
                 else if (kind == "string") values[name] = Unescape(content);
+                else if (kind == "boolean") values[name] = value == "true" ? 1 : 0;
+                else if (value != null) values[name] = value;
             }
             // What follows the last tag must be well formed, too.
             while (xml.Read()) { }

@@ -35,13 +35,18 @@ public sealed partial class World
         {
             PointerAt = e.At;
             LetGoOfHidden();
-            switch (e.Act)
-            {
-                case PointerAct.Down: Press(e.At); break;
-                case PointerAct.Move: Drag(e.At); break;
-                case PointerAct.Up: Release(e.At); break;
-                case PointerAct.Wheel: ScrollerAbove(ControlAt(e.At)?.Node)?.Wheel(e.Wheel); break;
-            }
+            Call(e, Answer);
+        }
+    }
+
+    private void Answer((PointerAct Act, Vector2 At, float Wheel) e)
+    {
+        switch (e.Act)
+        {
+            case PointerAct.Down: Press(e.At); break;
+            case PointerAct.Move: Drag(e.At); break;
+            case PointerAct.Up: Release(e.At); break;
+            case PointerAct.Wheel: ScrollerAbove(ControlAt(e.At)?.Node)?.Wheel(e.Wheel); break;
         }
     }
 

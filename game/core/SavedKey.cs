@@ -18,8 +18,8 @@ internal abstract class SavedKey(string key, int first, int last)
 
     public IEnumerable<(string Name, int Number)> Members => Enumerable.Range(first, last - first + 1).Select(n => (Name(n), n));
 
-    /// <summary>Stored as text and not as a whole number.</summary>
-    public abstract bool AsText { get; }
+    /// <summary>What the store holds: int, float or string.</summary>
+    public abstract Type Kind { get; }
 
     public void Load(PreferenceStore store)
     {
@@ -40,10 +40,18 @@ internal abstract class SavedKey(string key, int first, int last)
     protected abstract void Save(PreferenceStore store, string name, int n);
 }
 
+/// <summary>A key that its feature reads and writes in the store itself.</summary>
+internal sealed class OwnKey(string key, int first, int last, Type kind) : SavedKey(key, first, last)
+{
+    public override Type Kind => kind;
+    protected override void Load(PreferenceStore store, string name, int n) { }
+    protected override void Save(PreferenceStore store, string name, int n) { }
+}
+
 /// <summary>The value's type decides how it is written: switches as 0 and 1, large amounts as text.</summary>
 internal sealed class SavedKey<T>(string key, int first, int last, Place<T> place, Func<T>? missing) : SavedKey(key, first, last)
 {
-    public override bool AsText => typeof(T) != typeof(int) && typeof(T) != typeof(bool);
+    public override Type Kind => typeof(T) == typeof(int) || typeof(T) == typeof(bool) ? typeof(int) : typeof(string);
 
     protected override void Load(PreferenceStore store, string name, int n)
     {

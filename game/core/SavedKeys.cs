@@ -120,10 +120,24 @@ internal static class SavedKeys
         Read("BLACKSMITH_TIME_TOTAL", _ => ref blacksmith_time_total),
         Read("BLACKSMITH_MAKING_NOW", _ => ref blacksmith_making_now),
 
-        // Switches; those of the settings are read by their panel.
+        // Switches
         Read("DARK_AUTO_SWORD_OPEN", _ => ref dark_shop_script.dark_auto_sword, () => true),
         Read("BETTER_HELL_OPEN", _ => ref better_artifact_script.better_skill_heal, () => true),
         Read("BETTER_THUDER_OPEN", _ => ref better_artifact_script.better_skill_thuder, () => true),
+
+        // Read and written by their features alone
+        .. Own<int>("dollar", "SELECT_MAKE_SWORD_NUM", "ZHUFUZHI", "DUNGEON_WIN", "REMEMBER_DARK_SHOP_STAGE", "AGREE_PRIVACY"),
+        .. Own<float>("select_frame_pos_x", "select_frame_pos_y", "select_frame_pos_z"),
+        .. Own<int>("BOSS_RANK_REWARD", "SAODANG_TIME_ACT_CHK", "AUTO_SPEED_TIME_ACT_CHK"),
+        .. Own<string>("VIP30DAYS_TIME", "WORLD_BOSS_DAMAGE_TOTAL", "LAST_LOGIN", "DOWNLOAD_NEXT_TIME", "UPLOAD_NEXT_TIME"),
+        new OwnKey("ONLINE_REWARD#", 1, 5, typeof(int)) { Saved = false },
+        new OwnKey("BETTER_ARTIFACT_#_LEVEL", 14, 24, typeof(int)) { Saved = false },
+        new OwnKey("BETTER_ARTIFACT_#_LEVEL", 27, 33, typeof(int)) { Saved = false },
+        .. Own<int>("ARCHIVE_STEP_1_STAGE", "ARCHIVE_STEP_2_LEVEL", "ARCHIVE_STEP_3_ATK", "ARCHIVE_STEP_4_KILL_1", "ARCHIVE_STEP_5_KILL_2",
+            "ARCHIVE_STEP_6_UPGRADE", "ARCHIVE_STEP_7_MAKE", "ARCHIVE_STEP_8_COMBO", "ARCHIVE_STEP_9_DUNGEON", "ARCHIVE_STEP_10_HEAL",
+            "ARCHIVE_STEP_11_MAGIC", "ARCHIVE_STEP_12_REVIVAL"),
+        .. Own<int>("BOSS_SPEED_ADD", "Frame_60_ON_CHK", "JILIANG_INT", "MUSIC_ON_OFF_CHK", "SOUND_ON_OFF_CHK", "SOUND_CHK", "GOOGLE_LOGIN_CHK",
+            "ATTACK_FONT", "RES_SHOW", "SKILL_EFFECT_SHOW", "AUTO_SAVE"),
     ];
 
     private static readonly Dictionary<string, (SavedKey Key, int Number)> by_name =
@@ -154,4 +168,6 @@ internal static class SavedKeys
 
     private static SavedKey Read<T>(string key, Place<T> place, Func<T>? missing = null) =>
         new SavedKey<T>(key, 0, 0, place, missing) { Saved = false };
+
+    private static IEnumerable<SavedKey> Own<T>(params string[] keys) => keys.Select(key => new OwnKey(key, 0, 0, typeof(T)) { Saved = false });
 }

@@ -10,6 +10,7 @@ public sealed partial class game_manager
 {
     private const int x2_grant = 1800, x2_most = 36000;
     private const int bonus_time_total = 1800, bonus_time_total_2 = 3600, gem_time_total = 43200;
+    private static readonly string[] regional_times = ["d.M.yyyy H:mm:ss", "d-M-yyyy H:mm:ss", "yyyy. M. d. H:mm:ss"];
     private const int badge_shown = 220, badge_parked = 500;
 
     [Node] public Node top_x2_obj, bonus_ad_atk_btn_obj, bonus_ad_atk_btn_obj_2, gem_ad_atk_btn_obj;
@@ -85,12 +86,11 @@ public sealed partial class game_manager
     /// <summary>Works out how long nobody played.</summary>
     public void game_comeback_chk()
     {
-        var now = Time.Device().DateTime;
         game_close_time = World.Store.GetString("SAVE_GAME_CLOSE_TIME");
-        // Other versions wrote the time as the device's region does. What can't be read counts as no time at all.
-        if (!DateTime.TryParse(game_close_time, CultureInfo.InvariantCulture, out var closed) && !DateTime.TryParse(game_close_time, out closed)) closed = now;
-
-        var span = now - closed;
+        long left = Plain.Long(World.Store.GetString("LastTimeStamp"));
+        // The stamp knows no zones and no summer time.
+        var span = left > 0 ? TimeSpan.FromSeconds(Math.Clamp((double)GetTimeStamp() - left, int.MinValue, int.MaxValue))
+            : Time.Device().DateTime - (close_time(game_close_time) ?? Time.Device().DateTime);
         int seconds = (int)Math.Clamp(span.TotalSeconds, int.MinValue / 2, int.MaxValue / 2);
         comback_second = comback_second_x2 = comback_second_bonus = comback_second_bonus_2 = comback_second_gem = seconds;
         OffLineReward.instance.comback_second_bonus = seconds;
@@ -98,6 +98,13 @@ public sealed partial class game_manager
         int hours = ((int[])[12, 10, 8, 6, 5, 4, 3]).FirstOrDefault(h => span.TotalHours >= h);
         World.Log.Write(hours == 0 ? "0~3 hour come back" : $"{hours} hour come back!");
         World.Log.Write("comback_second = " + seconds);
+    }
+
+    // Other versions wrote the time as the device's region does.
+    private static DateTime? close_time(string text)
+    {
+        var plain = CultureInfo.InvariantCulture;
+        return DateTime.TryParseExact(text, regional_times, plain, DateTimeStyles.None, out var time) || DateTime.TryParse(text, plain, out time) ? time : null;
     }
 
     private void timers_repair()

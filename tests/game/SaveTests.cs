@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
@@ -44,6 +45,27 @@ public class SaveTests : GameTest
     {
         if (value is int number) store.Set(key, number);
         else store.Set(key, (string)value);
+    }
+
+    [Fact]
+    public void Every_key_that_the_game_uses_is_in_the_table()
+    {
+        var files = Directory.GetFiles(Path.Combine(GameWorld.FindFolder(), "game"), "*.cs", SearchOption.AllDirectories);
+        var used = files.SelectMany(f => Regex.Matches(File.ReadAllText(f), @"[Ss]tore\.\w+\(\W(\w+)\W")).Select(m => m.Groups[1].Value).ToHashSet();
+        Assert.Contains("dollar", used);
+        Assert.Empty(used.Except(SavedKeys.All.SelectMany(k => k.Names)));
+    }
+
+    [Theory]
+    [InlineData(-3)] // flown west
+    [InlineData(1)] // summer begins
+    public void The_time_away_is_the_same_in_every_zone(int hours)
+    {
+        Play().game_save();
+        clock = (clock + TimeSpan.FromMinutes(10)).ToOffset(clock.Offset + TimeSpan.FromHours(hours));
+        Restart();
+        Play();
+        Assert.Equal(600, comback_second);
     }
 
     [Fact]

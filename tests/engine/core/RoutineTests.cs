@@ -118,6 +118,44 @@ public class RoutineTests
     }
 
     [Fact]
+    public void A_routine_can_wait_for_another_one()
+    {
+        IEnumerator Outer()
+        {
+            yield return _host.Run(Tell("inner", new Wait(0.1f)));
+            _told.Add("outer");
+            yield return _host.Run(Tell("short"));
+            _told.Add("end");
+        }
+        _host.Run(Outer());
+        Assert.Equal(["inner1"], After(0.05, 0.05));
+        Assert.Equal(["outer", "short0", "end"], After(0.01, 0.01));
+    }
+
+    [Fact]
+    public void A_fault_ends_one_routine_or_call_and_is_told()
+    {
+        IEnumerator Failing()
+        {
+            yield return null;
+            throw new InvalidOperationException("broken routine");
+        }
+        var button = new Node(_world, "button", _world.Root).Add(new Button { Size = new(100, 100) });
+        button.Pressed += () => throw new InvalidOperationException("broken button");
+        _world.Begin(_world.Root);
+        _host.Run(Failing());
+        Assert.Throws<InvalidOperationException>(() => _world.Tick(0));
+
+        _world.Hardy = true;
+        var failing = _host.Run(Failing());
+        _host.Run(Tell("a", Wait.NextFrame));
+        _world.Tap(0, 0);
+        Assert.Equal(["a1"], After(0));
+        Assert.False(failing.Running || button.Held);
+        Assert.Equal(["broken button", "broken routine"], _world.Log.Lines.Select(l => l.Split('\n')[0].Split(": ")[^1].Trim()));
+    }
+
+    [Fact]
     public void A_routine_can_wait_for_the_next_scene()
     {
         _host.Node.Survives = true;

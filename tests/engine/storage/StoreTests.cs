@@ -66,7 +66,10 @@ public sealed class StoreTests : IDisposable
             string.Concat(text.Split('\n').Select(l => l.Trim())));
         store.DeleteAll();
         store.Import("""<?xml version='1.0' encoding='utf-8' standalone='yes' ?><map><long name="OTHER" value="3"/><int name="GEM" value="13"/></map>""");
-        Assert.Equal((13, false), (store.GetInt("GEM"), store.Has("OTHER")));
+        Assert.Equal((13, 3), (store.GetInt("GEM"), store.GetInt("OTHER")));
+        store.Import("<map><long name='GEM' value='5000000000'/><float name='GOLD' value='7.5'/><string name='HALF'>0,5</string></map>");
+        Assert.Equal((int.MaxValue, "5000000000", "7.5", 7, 0.5f),
+            (store.GetInt("GEM"), store.GetString("GEM"), store.GetString("GOLD"), store.GetInt("GOLD"), store.GetFloat("HALF")));
     }
 
     [Theory]
