@@ -6,6 +6,7 @@ var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
     ["sheet"] = (SheetCommand.Run, SheetCommand.Help),
     ["pieces"] = (PiecesCommand.Run, PiecesCommand.Help),
     ["places"] = (PlacesCommand.Run, PlacesCommand.Help),
+    ["story"] = (TaleCommand.Run, TaleCommand.Help),
     ["shot"] = (ShotCommand.Run, ShotCommand.Help),
 };
 

@@ -44,6 +44,7 @@ public sealed partial class game_manager
         stats_repair();
         gear_repair();
         first_start_set();
+        if (intro_chk == 100) SceneEnds.CatchUp();
 
         command_start = battle_start = auto_play = is_abyss = false;
         auto_play_sec = 0.5f;

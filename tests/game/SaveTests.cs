@@ -12,7 +12,7 @@ public class SaveTests : GameTest
         ["PLAYER_LEVEL"] = 5000, ["STAGE_SUB_NUM"] = 3, ["GEM_TOTAL"] = 24_000_000,
         ["GOLD_TOTAL"] = "79228162514264337593543950335", ["IRON_TOTAL"] = "30.7", ["PLAYER_NOW_EXP"] = "12.50",
         ["ONLINE_REWARD_TIME"] = "1234.5", ["MONSTER_KILL_COUNT"] = "5000000000", ["MONSTER_KILL_COUNT_2"] = "7",
-        ["LANGUAGE_STRING"] = "GERMANY", ["SUMMON_NOW_STRING"] = "b",
+        ["LANGUAGE_STRING"] = "GERMANY", ["SUMMON_NOW_STRING"] = "b", ["EVENT_OK_COUNT"] = 2000,
     };
 
     [Theory]

@@ -8,7 +8,18 @@ public sealed partial class event_script : Single<event_script>
     /// <summary>A summon was sent away by the story and comes back after it.</summary>
     public static bool event_sommon_hide_bool;
 
-    public void event_chk() => player_act.instance.next_stage_corou_start();
+    /// <summary>A stage is cleared: its scene gives what it has to give.</summary>
+    public void event_chk()
+    {
+        if (game_manager.event_ok_count < game_manager.stage_num && SceneEnds.All.TryGetValue(game_manager.stage_num, out var end))
+        {
+            SavedKeys.Keep([.. end.Grant()]);
+            player_act.instance.friend_show_chk();
+            game_manager.instance.abyss_btn_obj.Active = game_manager.event_ok_count > 4;
+        }
+        player_act.instance.next_stage_corou_start();
+    }
+
     public void event_pop_open() { }
     public void event_end() { }
     public void event_skip_stop() { }

@@ -1,0 +1,143 @@
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game;
+
+/// <summary>What a scene gives at its end, and how that is shown.</summary>
+internal sealed record SceneEnd(int Stage)
+{
+    private const int king_sword = 62;
+
+    /// <summary>A text "banner.…" that announces it, with this picture of the banner's icons; a pet's has its own.</summary>
+    public string? Banner { get; init; }
+    public int Icon { get; init; } = -1;
+
+    /// <summary>Panels whose tiles get a notice.</summary>
+    public string[] News { get; init; } = [];
+
+    /// <summary>An actor walks off; late: only after the wait.</summary>
+    public string? Exit { get; init; }
+    public bool ExitLate { get; init; }
+
+    /// <summary>Number of the companion who joins or goes.</summary>
+    public int Joins { get; init; }
+    public int Goes { get; init; }
+
+    public int Pet { get; init; }
+
+    /// <summary>Letters of a suit, a summon, a super artifact.</summary>
+    public string Suit { get; init; } = "";
+    public string Summon { get; init; } = "";
+    public string Super { get; init; } = "";
+
+    public bool Mammon { get; init; }
+    public bool Lilith { get; init; }
+    public bool KingSword { get; init; }
+
+    /// <summary>Seconds before and after it is given.</summary>
+    public float Wait { get; init; } = 1;
+    public float Rest { get; init; }
+
+    /// <summary>Gives it, and counts the scene as told. Nothing is given twice.</summary>
+    /// <returns>The saved keys that have changed.</returns>
+    public List<string> Grant()
+    {
+        List<string> keys = ["EVENT_OK_COUNT"];
+        event_ok_count = Stage;
+        if (Joins > 0) friend(Joins, 1);
+        if (Goes > 0) friend(Goes, 0);
+        if (Pet > 0) level(ref pet_level[Pet], $"PET_{Pet}_LEVEL");
+        letter(ref armor_save_string, Suit, "ARMOR_SAVE_STRING");
+        letter(ref summon_save_string, Summon, "SUMMON_SAVE_STRING");
+        if (Summon == "a") level(ref summon_ent_lv, "SUMMON_ENT_LV");
+        letter(ref better_artifact_script.treasure_save_string, Super, "BETTER_TREASURE_SAVE_STRING");
+        if (Super != "") level(ref better_artifact_level[Super[0] - 'a' + 1], $"BETTER_ARTIFACT_{Super[0] - 'a' + 1}_LEVEL");
+        if (Mammon) level(ref artifact_mammon, "ARTIFACT_MAMMON");
+        if (Lilith) level(ref artifact_lilith, "ARTIFACT_LILITH");
+        if (KingSword) level(ref sword_level[king_sword], $"SWORD_{king_sword}_LEVEL");
+        return keys;
+
+        void friend(int num, int here)
+        {
+            friend_get_bool[num] = here;
+            keys.Add($"FRIEND_{num}_GET_BOOL");
+        }
+        void level(ref int owned, string key)
+        {
+            owned = Math.Max(owned, 1);
+            keys.Add(key);
+        }
+        void letter(ref string owned, string more, string key)
+        {
+            if (more == "") return;
+            if (!owned.Contains(more)) owned += more;
+            keys.Add(key);
+        }
+    }
+}
+
+/// <summary>The scenes by stage. One that isn't told here has an end, but gives nothing.</summary>
+internal static class SceneEnds
+{
+    private const int blacksmith = 0, shop = 1, trophies = 2, dungeon = 3, artifacts = 4, summons = 5;
+
+    private static readonly SceneEnd[] gifts =
+    [
+        new(1) { Banner = "blacksmith_open", Icon = blacksmith, News = ["blacksmith"], Exit = "npc_blacksmith_go_left", ExitLate = true, Rest = 2 },
+        new(2) { Banner = "pet_heal_open", Pet = 1, Wait = 3 },
+        new(3) { Banner = "treasure_open", Icon = artifacts, News = ["artifact"], Exit = "npc_people_treasure_go_left", Wait = 3 },
+        new(4) { Banner = "pet_magic_open", Pet = 2, Wait = 3 },
+        new(5) { Banner = "shop_open", Icon = shop, News = ["shop"], Exit = "npc_shop_go_left", Wait = 3 },
+        new(6) { Banner = "join_robin", Joins = 1, Wait = 3 },
+        new(7) { Goes = 1, Suit = "a" },
+        new(10) { Banner = "archive_open", Icon = trophies, Exit = "npc_soldier_1_go_left", Wait = 3 },
+        new(11) { Banner = "join_duncan", Joins = 3, Wait = 2, Rest = 0.5f },
+        new(12) { Exit = "npc_blacksmith_go_left" },
+        new(13) { Banner = "dungeon_open", Icon = dungeon, News = ["dungeon"], Wait = 3 },
+        new(14) { Banner = "join_aron", Joins = 4, Wait = 2, Rest = 1 },
+        new(16) { Goes = 4 },
+        new(18) { Goes = 3 },
+        new(19) { Banner = "summon_open", Icon = summons, News = ["summon"], Summon = "a", Wait = 3 },
+        new(20) { Exit = "npc_friend_1_obj_go_right_and_hide", ExitLate = true, Suit = "b" },
+        new(24) { Banner = "join_aron", Joins = 4, Wait = 2, Rest = 0.5f },
+        new(30) { Exit = "npc_soldier_1_go_left", Suit = "c", Wait = 2 },
+        new(31) { Banner = "join_robin", Joins = 1, Wait = 2 },
+        new(32) { Goes = 4 },
+        new(38) { Banner = "join_kundu", Joins = 5, Wait = 2 },
+        new(44) { Goes = 5, Rest = 1 },
+        new(45) { Banner = "join_duncan", Joins = 3, Wait = 2 },
+        new(50) { Goes = 1, Wait = 2 },
+        new(60) { Exit = "npc_soldier_1_go_left", Wait = 2 },
+        new(77) { Exit = "npc_extra_go_left", Suit = "d" },
+        new(90) { Banner = "join_robin", Joins = 1, Wait = 2 },
+        new(100) { Goes = 3, Suit = "e", Wait = 2 },
+        new(101) { Exit = "npc_blacksmith_go_left" },
+        new(110) { Banner = "join_kundu", Joins = 5, Wait = 2 },
+        new(170) { Goes = 5, Wait = 2 },
+        new(180) { Banner = "join_aron", Joins = 4, Wait = 2, Rest = 0.5f },
+        new(181) { Exit = "npc_extra_go_left", Suit = "f" },
+        new(250) { Goes = 4, Mammon = true, News = ["artifact"], Wait = 2 },
+        new(270) { Banner = "join_elisha", Joins = 2, Wait = 2 },
+        new(350) { Lilith = true, News = ["artifact"], Wait = 2 },
+        new(351) { Exit = "npc_dark_shop_go_left", ExitLate = true },
+        new(400) { Suit = "g" },
+        new(450) { Summon = "o", News = ["summon"] },
+        new(500) { KingSword = true },
+        new(510) { Exit = "npc_extra_go_left", Super = "f", News = ["artifact"] },
+        new(1100) { Exit = "npc_extra_go_left", Wait = 0 },
+    ];
+
+    private static readonly int[] silent =
+    [
+        8, 9, 22, 26, 28, 35, 39, 46, 47, 51, 55, 65, 69, 70, 85, 95, 99, 102, 103, 120, 130, 140, 150, 160, 169, 171, 190, 199, 200, 210, 220, 230, 240,
+        248, 249, 251, 260, 280, 290, 300, 315, 330, 349, 365, 380, 399, 425, 475, 498, 499,
+    ];
+
+    public static readonly SortedDictionary<int, SceneEnd> All = new(gifts.Concat(silent.Select(stage => new SceneEnd(stage))).ToDictionary(end => end.Stage));
+
+    /// <summary>A game that passed stages before their scenes could be told has all the same what they give.</summary>
+    public static void CatchUp()
+    {
+        var missed = All.Values.Where(end => end.Stage > event_ok_count && end.Stage < normal_stage_num).ToArray();
+        if (missed.Length > 0) SavedKeys.Keep([.. missed.SelectMany(end => end.Grant()).Distinct()]);
+    }
+}

@@ -1,0 +1,29 @@
+namespace AshenBloom.Game.Tests;
+
+public class StoryFileTests : GameTest
+{
+    [Fact]
+    public void Every_scene_can_be_read_and_has_its_end()
+    {
+        var faults = new List<string>();
+        var book = StoryBook.Open();
+        var check = new StoryCheck(Path.Combine(GameWorld.FindFolder(), "game", "story"), faults);
+        foreach (int stage in book.Stages) check.Look(book.Read(stage, faults));
+        Assert.Equal([], faults);
+        Assert.Equal(book.Stages, SceneEnds.All.Keys);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0, "", 0, 0, "00000")]
+    [InlineData(0, 12, 11, "a", 1, 0, "00100")] // Robin has come and gone, Duncan is here
+    [InlineData(0, 502, 500, "abcdefg", 1, 1, "11000")]
+    [InlineData(500, 502, 500, "", 0, 0, "00000")] // told already: nothing is given again
+    public void A_save_beyond_untold_scenes_gets_what_they_give(int told, int stage, int count, string suits, int pets, int kingSword, string friends)
+    {
+        foreach (var (key, value) in new Dictionary<string, int> { ["INTRO_CHK"] = 100, ["EVENT_OK_COUNT"] = told, ["STAGE_NUM"] = stage }) store.Set(key, value);
+        Play();
+        Assert.Equal((count, suits, pets, kingSword), (game_manager.event_ok_count, game_manager.armor_save_string, game_manager.pet_level[1], game_manager.sword_level[62]));
+        Assert.Equal(friends, string.Concat(game_manager.friend_get_bool[1..]));
+        if (told < count) Assert.Equal((count, suits), (store.GetInt("EVENT_OK_COUNT"), store.GetString("ARMOR_SAVE_STRING")));
+    }
+}
