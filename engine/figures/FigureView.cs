@@ -32,6 +32,9 @@ public sealed class FigureView : Visual
     /// <summary>Lifts dark colours towards this one; black leaves the figure as drawn.</summary>
     public SKColor Flash { get; set; } = SKColors.Black;
 
+    /// <summary>How far behind its place a broad figure is drawn, so that its face and not its middle is there; in units of the drawing.</summary>
+    public float SetBack { get; set; }
+
     /// <summary>The look isn't drawn yet and another one is seen.</summary>
     public bool IsStandIn => Current.Look.IsStandIn;
 
@@ -123,6 +126,7 @@ public sealed class FigureView : Visual
         float scale = figure.Look.Scale;
         canvas.Save();
         canvas.Scale(1 / scale, 1 / MathF.Abs(scale));
+        if (SetBack != 0) canvas.Translate(SetBack, 0);
         figure.Draw(canvas);
         if (figure.Look.IsStandIn && brush.World.Developer) canvas.DrawCircle(0, 0, 30, StandInMark);
         canvas.Restore();

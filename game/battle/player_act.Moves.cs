@@ -142,7 +142,7 @@ public sealed partial class player_act
         float side = facing_left ? -1 : 1;
         for (int i = 1; i < friend_obj.Length; i++)
         {
-            if (game_manager.friend_get_bool[i] != 1) continue;
+            if (game_manager.friend_get_bool[i] != 1 || npc_script.instance.away[i] > 0) continue;
             float scale = i == 5 ? kundu_scale : friend_scale;
             follow(friend_obj[i], side, scale, friend_x_pos[i], friend_speed, i == 5 ? 0.011f : 0.01f, time);
         }

@@ -11,7 +11,6 @@ public class SceneFileTests : GameTest
     {
         ["game_manager"] = "gem_ad_atk_btn_obj gem_bonus_text blacksmith_maje_time_text blacksmith_maje_time_text_home",
         ["player_act"] = "event_pop_obj",
-        ["effect_script"] = "npc_boss_fire_obj",
         ["sword_script"] = "sword_strengthen_btn armor_now_main_Image weapon_now_main_Image",
         ["shop_script"] = "text_dollar",
         ["summon_script"] = "summon_face_Image summon_lv_text",

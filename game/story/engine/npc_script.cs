@@ -1,14 +1,44 @@
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
-/// <summary>The people of the village and the actors of the story.</summary>
+/// <summary>
+/// The people of the village and the actors of the story. What they do has a name that the story's scenes call:
+/// most of it is a row in the table of walks.
+/// </summary>
 public sealed partial class npc_script : Single<npc_script>
 {
-    public void npc_all_hide() { }
-    public void npc_set_void() { }
-    public void wolf_die() { }
-    public void king_boss_view() { }
-    public void npc_boss_king_hide() { }
+    private const float home_depth = -8.7f, people_depth = -8.68f, hidden_depth = -100;
 
-    /// <summary>A companion walks off to the right and leaves the party.</summary>
-    public void npc_friend_obj_go_right_and_hide(int num) { }
+    /// <summary>One movement: a walker takes one step each time.</summary>
+    private readonly Wait wait_ani_time = new(0.033f);
+    private readonly Wait wait_01 = new(0.1f);
+
+    private readonly Dictionary<string, Actor> actors = [];
+
+    private static Node player_obj => player_act.instance.player_obj;
+
+    protected override void Wake()
+    {
+        base.Wake();
+        foreach (var (name, role) in roles) actors[name] = new(World.Root, role);
+    }
+
+    protected override void Start()
+    {
+        foreach (string name in (string[])["blacksmith_home", "shop", "soldier", "soldier_3"]) actors[name].Node.Active = false;
+        Run(npc_set());
+    }
+
+    /// <summary>Someone whom the story's scenes know, such as "robin".</summary>
+    public Actor Find(string name) => actors[name];
+
+    /// <summary>Does what has this name, such as "npc_friend_1_show_right". Nobody waits for it.</summary>
+    public void Act(string name)
+    {
+        if (walks.TryGetValue(name, out var walk)) Run(walk_corou(walk));
+        else acts[name](this);
+    }
+
+    public static bool Knows(string name) => walks.ContainsKey(name) || acts.ContainsKey(name);
 }

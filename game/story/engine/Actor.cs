@@ -1,0 +1,55 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>How someone stands and moves in the story.</summary>
+/// <param name="Figure">The figure's object.</param>
+/// <param name="Size">Its scale.</param>
+/// <param name="Moves">Begins the names of the movements, as in "duncan_idle".</param>
+/// <param name="Walk">What the legs do at a walk's pace.</param>
+public sealed record Role(string Figure, float Size, Depth Depth, string Moves = "", string Walk = "walk")
+{
+    /// <summary>The slot in the party of those who may join it.</summary>
+    public int Friend { get; init; }
+
+    /// <summary>The object that carries the figure from place to place, if it isn't the figure's own.</summary>
+    public string? Carrier { get; init; }
+
+    /// <summary>Demons and beasts are drawn facing left, people facing right.</summary>
+    public bool DrawnLeft { get; init; }
+}
+
+/// <summary>A figure on the stage. There is one of everybody, whoever shows it: party, fight or story.</summary>
+public sealed class Actor
+{
+    public readonly Role Role;
+    public readonly Node Node;
+    public readonly FigureView Figure;
+
+    public Actor(Node scene, Role role)
+    {
+        Role = role;
+        var figure = scene.Find(role.Figure)!;
+        Figure = figure.Get<FigureView>()!;
+        Node = role.Carrier == null ? figure : scene.Find(role.Carrier)!;
+    }
+
+    public void Face(Side side)
+    {
+        if (side != Side.Kept) Node.Scale = new((side == Side.Left) == Role.DrawnLeft ? Role.Size : -Role.Size, Role.Size);
+    }
+
+    /// <summary>The other way round.</summary>
+    public void Turn() => Node.Scale = Node.Scale with { X = -Node.Scale.X };
+}
+
+/// <summary>A fixed depth, or one counted from somebody's. Larger is farther away.</summary>
+public readonly record struct Depth(string? Beside, float Z)
+{
+    public static readonly Depth BeforeHero = new("player", -0.01f), BehindHero = new("player", 0.01f), Villagers = new(null, -5.7f);
+
+    // The hero fights at -7; when he has fallen, these stand before him.
+    public static readonly Depth OverHero = new(null, -6.999f), BesideHero = new(null, -7);
+}
+
+public enum Side { Kept, Left, Right }
