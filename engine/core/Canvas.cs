@@ -22,12 +22,9 @@ public sealed class Camera : Component
 }
 
 /// <summary>Cuts off what its node's children show outside its box (lists that scroll).</summary>
-public class Viewport : Component
+public sealed class Viewport : Component
 {
     public Vector2 Size { get; set; }
-
-    /// <summary>Rows that lie outside need not be drawn.</summary>
-    public virtual bool Hides(Node child) => false;
 }
 
 public sealed partial class World

@@ -134,10 +134,12 @@ internal sealed class Painter
         if (there < 1) node.Popup!.SaveLayer(canvas, there);
 
         Viewport? viewport = null;
+        Rows? rows = null;
         foreach (var component in node.ComponentList)
         {
             if (component is Visual { Enabled: true } visual) visual.Draw(canvas, new Brush(_world, Size(matrix), alpha));
             viewport ??= component as Viewport;
+            rows ??= component as Rows;
         }
         if (viewport != null)
         {
@@ -146,7 +148,7 @@ internal sealed class Painter
         }
         foreach (var child in node.ChildList)
         {
-            if (viewport?.Hides(child) == true) continue;
+            if (rows?.Hides(child) == true) continue;
             DrawScreen(canvas, child, alpha);
         }
         if (viewport != null) canvas.Restore();

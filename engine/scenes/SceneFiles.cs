@@ -67,11 +67,47 @@ public sealed partial class SceneFiles
         {
             // The root of an included file only holds its objects together.
             string scene = (string)element.Attribute("scene")!;
+            if (scene.EndsWith('*'))
+                return _scenes.Keys.Where(s => s.StartsWith(scene[..^1], StringComparison.Ordinal)).Order(StringComparer.Ordinal).SelectMany(s => Read(_scenes[s]).Elements()).SelectMany(Expand);
             if (!_scenes.TryGetValue(scene, out var file)) throw new FileNotFoundException($"There is no scene \"{scene}\" to include.");
             return Read(file).Elements().SelectMany(Expand);
         }
+        if (kind == "rows" && element.Attribute("count") != null) return [MakeRows(element)];
         if (_parts.TryGetValue(kind, out var part)) return Expand(Fill(part, element));
         return [new XElement(element.Name, element.Attributes(), element.Elements().SelectMany(Expand))];
+    }
+
+    // What <rows> says of itself; the rest it says of every row.
+    private static readonly HashSet<string> OfRows = ["name", "at", "hidden", "from", "columns", "pitch"];
+
+    /// <summary>
+    /// &lt;rows name="" part="" from="" count=""&gt; is that many objects: the part, or the one element inside, with its number for {n}.
+    /// </summary>
+    private XElement MakeRows(XElement rows)
+    {
+        string? part = (string?)rows.Attribute("part");
+        var every = rows.Attributes().Where(a => !OfRows.Contains(a.Name.LocalName) && a.Name.LocalName is not ("part" or "count"));
+        var row = part == null ? rows.Elements().Single() : new XElement(part, every, rows.Elements());
+        int from = (int?)rows.Attribute("from") ?? 0, count = (int)rows.Attribute("count")!;
+        var made = new XElement(rows.Name, rows.Attributes().Where(a => OfRows.Contains(a.Name.LocalName)));
+        for (int n = from; n < from + count; n++) made.Add(Expand(Number(row, n)));
+        return made;
+    }
+
+    private XElement Number(XElement row, int n)
+    {
+        var numbered = new XElement(row);
+        foreach (var attribute in numbered.DescendantsAndSelf().Attributes()) attribute.Value = attribute.Value.Replace("{n}", $"{n}");
+        Tell(numbered, $"{n}");
+        return numbered;
+    }
+
+    // Parts inside a row know its number, too.
+    private void Tell(XElement row, string? n)
+    {
+        if (n == null) return;
+        foreach (var element in row.DescendantsAndSelf())
+            if (_parts.ContainsKey(element.Name.LocalName)) element.SetAttributeValue("n", n);
     }
 
     /// <summary>
@@ -79,7 +115,7 @@ public sealed partial class SceneFiles
     /// </summary>
     private XElement Fill(XElement part, XElement use)
     {
-        string Value(Match m) => (string?)use.Attribute(m.Groups[1].Value) ?? (string?)part.Attribute(m.Groups[1].Value) ?? "";
+        string Value(Match m) => (string?)use.Attribute(m.Groups[1].Value) ?? (string?)part.Attribute(m.Groups[1].Value) ?? (m.Value == "{n}" ? m.Value : "");
         var root = new XElement(part.Elements().Single());
         foreach (var element in root.DescendantsAndSelf())
             foreach (var attribute in element.Attributes().ToArray())
@@ -90,8 +126,10 @@ public sealed partial class SceneFiles
                     if (value == "") attribute.Remove();
                     else attribute.Value = value;
                 }
+        Tell(root, (string?)use.Attribute("n"));
         foreach (var attribute in use.Attributes())
-            if (Own.Contains(attribute.Name.LocalName)) root.SetAttributeValue(attribute.Name, attribute.Value);
+            if (attribute.Name.LocalName == "n") continue;
+            else if (Own.Contains(attribute.Name.LocalName)) root.SetAttributeValue(attribute.Name, attribute.Value);
             else if (part.Attribute(attribute.Name) == null && !part.ToString().Contains($"{{{attribute.Name}}}"))
                 Faults.Add($"the part <{part.Name}> has no \"{attribute.Name}\"");
         root.Add(use.Elements());

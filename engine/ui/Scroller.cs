@@ -5,11 +5,13 @@ namespace AshenBloom.Engine;
 /// <summary>
 /// Scrolls its content node up and down inside a viewport on the same node: follows the finger, glides on, and springs back at the ends.
 /// </summary>
-public sealed class Scroller : Control
+public class Scroller : Control
 {
-    private const float Friction = 4, Spring = 14, WheelWay = 90;
+    private const float Friction = 4, Spring = 14, Glide = 16;
+    protected const float WheelWay = 110;
 
     private float _speed, _grip, _gripOffset, _last;
+    private float? _goal;
     private bool _held;
 
     /// <summary>What moves; its top edge lies at its origin.</summary>
@@ -32,21 +34,24 @@ public sealed class Scroller : Control
     {
         Offset = Math.Clamp(offset, 0, Farthest);
         _speed = 0;
+        _goal = null;
         Place();
     }
 
-    internal void Wheel(float notches)
+    /// <summary>Glides from where it is, or is already on its way to.</summary>
+    public void By(float way)
     {
-        Offset = Math.Clamp(Offset - notches * WheelWay, 0, Farthest);
+        _goal = Math.Clamp((_goal ?? Offset) + way, 0, Farthest);
         _speed = 0;
-        Place();
     }
+
+    internal void Wheel(float notches) => By(-notches * WheelWay);
 
     protected internal override void Start() => Place();
 
     protected internal override void PointerDown(Vector2 at)
     {
-        (_held, _grip, _gripOffset, _speed) = (true, at.Y, Offset, 0);
+        (_held, _grip, _gripOffset, _speed, _goal) = (true, at.Y, Offset, 0, null);
         _last = Offset;
     }
 
@@ -71,6 +76,13 @@ public sealed class Scroller : Control
             _last = Offset;
             return;
         }
+        if (_goal is { } goal)
+        {
+            Offset = float.Lerp(Offset, goal, 1 - MathF.Exp(-Glide * seconds));
+            if (MathF.Abs(goal - Offset) < 0.5f) (Offset, _goal) = (goal, null);
+            Place();
+            return;
+        }
         float inside = Math.Clamp(Offset, 0, Farthest);
         if (_speed == 0 && Offset == inside) return;
         Offset += _speed * seconds;
@@ -85,7 +97,7 @@ public sealed class Scroller : Control
         Place();
     }
 
-    private void Place()
+    protected void Place()
     {
         if (Content == null) return;
         Content.Y = Size.Y / 2 + Offset;

@@ -46,7 +46,7 @@ public sealed partial class World
             case PointerAct.Down: Press(e.At); break;
             case PointerAct.Move: Drag(e.At); break;
             case PointerAct.Up: Release(e.At); break;
-            case PointerAct.Wheel: ScrollerAbove(ControlAt(e.At)?.Node)?.Wheel(e.Wheel); break;
+            case PointerAct.Wheel: ScrollerAt(e.At)?.Wheel(e.Wheel); break;
         }
     }
 
@@ -85,6 +85,9 @@ public sealed partial class World
         _pressed = null;
         control.PointerUp(Local(control, at));
     }
+
+    /// <summary>The list that a wheel would move here.</summary>
+    internal Scroller? ScrollerAt(Vector2 at) => ScrollerAbove(ControlAt(at)?.Node);
 
     private static Scroller? ScrollerAbove(Node? node)
     {

@@ -9,17 +9,12 @@ public sealed partial class home_ui_script
     private const int merchant_stage = 351;
     private const float hero_scale = 175;
 
-    /// <summary>Story stage that a feature needs.</summary>
-    private static int stage_needed(string pop) => pop switch
-    {
-        "blacksmith" => 1, "artifact" => 3, "shop" => 5, "archive" => 10, "dungeon" => 13, "summon" => 19, _ => 0,
-    };
-
     private static int revival_level => game_manager.revival_count switch { < 100 => 100, < 300 => 200, _ => 300 };
 
-    private static bool is_open(string pop) => game_manager.event_ok_count >= stage_needed(pop);
+    private static bool is_open(Panel panel) => game_manager.event_ok_count >= panel.Stage;
+    private static bool is_open(string pop) => is_open(panels.First(p => p.Key == pop));
 
-    [Node] private Node lock_blacksmith, lock_item, lock_shop, lock_achive, lock_dungeon, lock_summon, lock_revival, dark_lock_obj;
+    [Node] private Node lock_revival, dark_lock_obj;
     [Node] public Node new_blacksmith, new_shop, new_item, new_dungeon, new_achive, new_summon, new_cloth_obj;
     [Node] private Node stat_ready_icon_obj, item_ready_icon_obj, new_auto_stat, new_auto_sword;
     [Node] private Label lock_revival_text;
@@ -33,7 +28,7 @@ public sealed partial class home_ui_script
              ("menu_summon", "summon", "summon"), ("menu_merchant", "merchant", "dark"),
              ("auto_sword", "sword", "weapon"), ("auto_state", "wardrobe", "state"), ("auto_shop", "shop", "shop")])
         {
-            if (panel(pop) is { IsStandIn: false }) continue;
+            if (pop != "state" && World.Root.Find(panels.First(p => p.Key == pop).Object) != null) continue;
             var node = World.Root.Find(tile)!;
             string text = node.Find("label")!.Get<Label>()!.Text;
             foreach (var part in node.Children) part.Alpha = 0; // notices at the corners would look out
@@ -41,18 +36,19 @@ public sealed partial class home_ui_script
         }
     }
 
-    public void btn_sword_click() => menu_click("weapon", 0);
-    public void btn_blacksmith_click() => menu_click("blacksmith", -400);
-    public void btn_cloth_click() => menu_click("cloth", -900);
-    public void btn_artifact_click() => menu_click("artifact", 850);
-    public void btn_shop_click() => menu_click("shop", 470);
-    public void btn_dungeon_click() => menu_click("dungeon", -1150);
-    public void btn_achieve_click() => menu_click("archive", 1200);
-    public void pop_click_summon() => menu_click("summon", 1900);
+    public void btn_sword_click() => menu_click("weapon");
+    public void btn_blacksmith_click() => menu_click("blacksmith");
+    public void btn_cloth_click() => menu_click("cloth");
+    public void btn_artifact_click() => menu_click("artifact");
+    public void btn_shop_click() => menu_click("shop");
+    public void btn_dungeon_click() => menu_click("dungeon");
+    public void btn_achieve_click() => menu_click("archive");
+    public void pop_click_summon() => menu_click("summon");
 
     // A locked feature sends the hero there all the same.
-    private void menu_click(string pop, int place)
+    private void menu_click(string pop)
     {
+        int place = panels.First(p => p.Key == pop).Spot;
         sound_script.instance.score_up_play();
         if (home_ui_close || player.player_skeleton_ani.Animation != "idle") return;
         if (is_open(pop)) pop_open_name = pop;
@@ -95,12 +91,8 @@ public sealed partial class home_ui_script
     /// <summary>Shows what the story has opened, and what waits to be used.</summary>
     public void ui_chk()
     {
-        lock_blacksmith.Active = !is_open("blacksmith");
-        lock_item.Active = !is_open("artifact");
-        lock_shop.Active = !is_open("shop");
-        lock_achive.Active = !is_open("archive");
-        lock_dungeon.Active = !is_open("dungeon");
-        lock_summon.Active = !is_open("summon");
+        foreach (var row in panels)
+            if (row.Lock != "") World.Root.Find(row.Lock)!.Active = !is_open(row);
         lock_revival.Active = game_manager.player_level < revival_level;
         lock_revival_text.Text = "Level " + revival_level;
         dark_lock_obj.Active = game_manager.event_ok_count < merchant_stage;

@@ -10,51 +10,26 @@ public sealed partial class home_ui_script
     private const float asking_time = 0.000001f;
     private const float asking_delay = 0.5f, closed_delay = 0.2f;
 
-    [Node] private Node weapon_pop_obj, blacksmith_pop_obj, cloth_pop_obj, artifact_pop_obj, better_artifact_pop_obj, revival_pop_obj;
-    [Node] private Node dungeon_pop_obj, shop_pop_obj, archive_pop_obj, option_pop_obj, summon_pop_obj, dark_pop_obj, end_pop_obj;
+    [Node] private Node end_pop_obj, option_pop_obj;
 
     private bool pop_delay_bool;
-
-    private Node? panel(string pop) => pop switch
-    {
-        "weapon" => weapon_pop_obj, "blacksmith" => blacksmith_pop_obj, "cloth" => cloth_pop_obj, "artifact" => artifact_pop_obj,
-        "revival" => revival_pop_obj, "dungeon" => dungeon_pop_obj, "shop" => shop_pop_obj, "archive" => archive_pop_obj,
-        "option" => option_pop_obj, "summon" => summon_pop_obj, "dark" => dark_pop_obj, "end_pop" => end_pop_obj,
-        _ => null,
-    };
-
-    private Node? new_badge(string pop) => pop switch
-    {
-        "blacksmith" => new_blacksmith, "cloth" => new_cloth_obj, "artifact" => new_item, "dungeon" => new_dungeon,
-        "shop" => new_shop, "archive" => new_achive, "summon" => new_summon, _ => null,
-    };
 
     /// <summary>Opens the panel that pop_open_name names.</summary>
     public void pop_open_2()
     {
-        if (panel(pop_open_name) is not { } pop || !is_open(pop_open_name)) return;
-        pop.Active = true;
-        if (!pop.Shown)
+        var row = panels.FirstOrDefault(p => p.Key == pop_open_name);
+        if (row == null || !is_open(row)) return;
+        if (World.Root.Find(row.Object) is not { } pop)
         {
             // This feature has no panel yet.
             pop_open_name = "";
             return;
         }
+        pop.Active = true;
+        foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();
-        if (new_badge(pop_open_name) is { } badge) badge.Active = false;
-        panel_fill();
-    }
-
-    // Each feature refreshes its panel here.
-    private void panel_fill()
-    {
-        switch (pop_open_name)
-        {
-            case "option": option_script.instance.option_fresh(); break;
-            case "dungeon":
-                player.dungeon_no_cost_chk();
-                break;
-        }
+        if (row.New != "") World.Root.Find(row.New)!.Active = false;
+        row.Fill?.Invoke();
     }
 
     /// <summary>Closes whatever is open.</summary>
@@ -62,9 +37,13 @@ public sealed partial class home_ui_script
     {
         sound_script.instance.score_up_play();
         sound_script.instance.pop_open_play();
-        foreach (var pop in (ReadOnlySpan<Node>)[weapon_pop_obj, blacksmith_pop_obj, cloth_pop_obj, artifact_pop_obj, better_artifact_pop_obj, revival_pop_obj,
-            dungeon_pop_obj, shop_pop_obj, archive_pop_obj, option_pop_obj, summon_pop_obj, dark_pop_obj, end_pop_obj])
-            pop.Active = false;
+        foreach (var row in panels)
+            if (World.Root.Find(row.Object) is { Active: true } pop)
+            {
+                pop.Active = false;
+                row.Closed?.Invoke();
+            }
+        end_pop_obj.Active = false;
         if (pop_open_name == "state") state_pop_click();
         pop_open_name = "";
         Time.Scale = 1;

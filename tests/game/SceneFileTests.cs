@@ -14,17 +14,13 @@ public class SceneFileTests : GameTest
         ["sword_script"] = "sword_strengthen_btn armor_now_main_Image weapon_now_main_Image",
         ["shop_script"] = "text_dollar",
         ["summon_script"] = "summon_face_Image summon_lv_text",
-        ["home_ui_script"] = """
-            weapon_pop_obj blacksmith_pop_obj cloth_pop_obj artifact_pop_obj better_artifact_pop_obj revival_pop_obj shop_pop_obj
-            archive_pop_obj summon_pop_obj dark_pop_obj
-            """,
     };
 
     public static TheoryData<string> WholeScenes()
     {
         string[] files = Directory.GetFiles(Path.Combine(GameWorld.FindFolder(), "game"), "*.scene.xml", SearchOption.AllDirectories);
         string all = string.Concat(files.Select(File.ReadAllText));
-        return [.. files.Select(f => Path.GetFileName(f)[..^10]).Where(name => !all.Contains($"<include scene=\"{name}\"")).Order()];
+        return [.. files.Select(f => Path.GetFileName(f)[..^10]).Where(name => !name.StartsWith("panel-") && !all.Contains($"<include scene=\"{name}\"")).Order()];
     }
 
     [Theory]

@@ -175,10 +175,10 @@ public class ControlTests
     {
         var (list, _) = MakeList(1000);
         _world.Pointer(PointerAct.Wheel, 0, 150, -2);
-        _world.Tick(0);
+        for (int i = 0; i < 30; i++) _world.Tick(1 / 60.0);
         Assert.True(list.Offset > 100);
         _world.Pointer(PointerAct.Wheel, 0, 150, 50);
-        _world.Tick(0);
+        for (int i = 0; i < 60; i++) _world.Tick(1 / 60.0);
         Assert.Equal(0, list.Offset);
     }
 }

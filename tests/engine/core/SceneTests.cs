@@ -71,6 +71,33 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void Rows_are_written_once_and_know_their_number_down_to_the_parts_inside()
+    {
+        var faults = Open("""
+            <scene><screen>
+              <node name="shop"><shop_script/></node><label name="gold"/>
+              <scrolllist size="200 120">
+                <rows name="all" from="3" count="4" columns="2" pitch="100 60"><node name="row_{n}"><slab title="No. {n}" press="shop_script.buy({n})"/></node></rows>
+              </scrolllist>
+            </screen></scene>
+            """).Faults;
+        Assert.Empty(faults);
+        var shop = _world.Root.Find("shop")!.Get<shop_script>()!;
+        Assert.Equal([null, null, null, "row_3", "row_4", "row_5", "row_6"], shop.row_obj.Select(r => r?.Name));
+
+        var rows = _world.Root.Find("all")!.Get<Rows>()!;
+        rows.Place([6, 4, 5]);
+        Assert.Equal([(false, -50), (true, 50), (true, -50), (true, -50)], shop.row_obj[3..].Select(r => (r.Active, (int)r.X)));
+        Assert.Equal("No. 5", rows[5].Find("label")!.Get<Label>()!.Text);
+        _world.Tap(-50, -30); // second line, first column
+        _world.Tick(0);
+        Assert.Equal(5, shop.bought);
+
+        rows.Place(Enumerable.Range(3, 4));
+        Assert.Equal(0, rows.Node.Parent!.Parent!.Get<ScrollList>()!.Offset);
+    }
+
+    [Fact]
     public void A_saved_file_shows_in_the_open_scene_unless_objects_came_or_went()
     {
         var scenes = Open(Whole);

@@ -1,0 +1,43 @@
+namespace AshenBloom.Game;
+
+// Every panel behind the menu is one row here and one scene file, "panel-….scene.xml", which the play scene takes in by its name.
+public sealed partial class home_ui_script
+{
+    /// <param name="Key">What pop_open_name says while it is open.</param>
+    /// <param name="Object">The panel's object.</param>
+    private sealed record Panel(string Key, string Object)
+    {
+        /// <summary>Where in the village the hero goes to open it.</summary>
+        public int Spot { get; init; }
+
+        /// <summary>Story stage that opens it.</summary>
+        public int Stage { get; init; }
+
+        /// <summary>What lies over its tile until then.</summary>
+        public string Lock { get; init; } = "";
+
+        /// <summary>The "New" on its tile; gone once the panel was open.</summary>
+        public string New { get; init; } = "";
+
+        /// <summary>Shows what is in it; runs each time it opens.</summary>
+        public Action? Fill { get; init; }
+
+        /// <summary>Runs when it was open and closes.</summary>
+        public Action? Closed { get; init; }
+    }
+
+    private static readonly Panel[] panels =
+    [
+        new("weapon", "weapon_pop_obj"),
+        new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith" },
+        new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj" },
+        new("artifact", "artifact_pop_obj") { Spot = 850, Stage = 3, Lock = "lock_item", New = "new_item" },
+        new("shop", "shop_pop_obj") { Spot = 470, Stage = 5, Lock = "lock_shop", New = "new_shop" },
+        new("archive", "archive_pop_obj") { Spot = 1200, Stage = 10, Lock = "lock_achive", New = "new_achive" },
+        new("dungeon", "dungeon_pop_obj") { Spot = -1150, Stage = 13, Lock = "lock_dungeon", New = "new_dungeon", Fill = () => player_act.instance.dungeon_no_cost_chk() },
+        new("summon", "summon_pop_obj") { Spot = 1900, Stage = 19, Lock = "lock_summon", New = "new_summon" },
+        new("dark", "dark_pop_obj") { Spot = 1750, Stage = 351 },
+        new("revival", "revival_pop_obj"),
+        new("option", "option_pop_obj") { Fill = () => option_script.instance.option_fresh() },
+    ];
+}

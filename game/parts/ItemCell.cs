@@ -1,0 +1,42 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>A thing in its slot, with its level and its marks.</summary>
+public sealed class ItemCell : Part
+{
+    // Other names for pieces that a screen binds by itself
+    private string level_name = "cell_level";
+
+    private Picture icon;
+    private Label level;
+    private Node new_mark, up_mark, worn_mark, lock_mark;
+
+    protected override void Wake()
+    {
+        (icon, level) = (Piece<Picture>("cell_icon"), Piece<Label>(level_name));
+        (new_mark, up_mark, worn_mark, lock_mark) = (Piece<Node>("cell_new"), Piece<Node>("cell_up"), Piece<Node>("cell_worn"), Piece<Node>("cell_lock"));
+    }
+
+    public string Icon { get => icon.Sprite; set => icon.Sprite = value; }
+    public string Level { get => level.Text; set => level.Text = value; }
+
+    /// <summary>Not looked at yet.</summary>
+    public bool New { get => new_mark.Active; set => new_mark.Active = value; }
+
+    /// <summary>Can be improved now.</summary>
+    public bool Upgrade { get => up_mark.Active; set => up_mark.Active = value; }
+
+    public bool Worn { get => worn_mark.Active; set => worn_mark.Active = value; }
+
+    /// <summary>Not owned yet: dim, under a lock.</summary>
+    public bool Locked
+    {
+        get => lock_mark.Active;
+        set
+        {
+            lock_mark.Active = value;
+            icon.Alpha = value ? 0.2f : 1;
+        }
+    }
+}

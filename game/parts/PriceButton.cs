@@ -1,0 +1,78 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>Says what is done and what it costs, and looks pale while the player can't pay.</summary>
+public sealed class PriceButton : Part
+{
+    private string price_name = "price_amount";
+
+    private Picture back, icon;
+    private Label amount;
+    private Node face;
+    private Node? seal, check;
+    private string colours, style;
+    private Price? price;
+    private bool payable = true;
+
+    protected override void Wake()
+    {
+        back = Node.Get<Picture>()!;
+        (icon, amount) = (Piece<Picture>("price_icon"), Piece<Label>(price_name));
+        (face, seal, check) = (Piece<Node>("price_face"), Node.Find("price_max"), Node.Find("price_done"));
+        (colours, style) = (back.Colours, amount.Style);
+    }
+
+    /// <summary>The price to pay now; the look follows what the player owns.</summary>
+    public void Show(Price cost)
+    {
+        price = cost;
+        icon.Sprite = icon_of(cost.Currency);
+        amount.Text = text_of(cost);
+        look(face);
+        follow();
+    }
+
+    /// <summary>Nothing is left to improve.</summary>
+    public void ShowMaximum() => look(seal);
+
+    /// <summary>Bought or claimed already.</summary>
+    public void ShowDone() => look(check);
+
+    private void look(Node? shown)
+    {
+        foreach (var node in (ReadOnlySpan<Node?>)[face, seal, check]) node?.Active = node == shown;
+        back.Enabled = shown == face;
+        if (Node.Get<Button>() is { } button) button.Interactable = shown == face;
+    }
+
+    // One purchase may make others too dear.
+    protected override void Frame()
+    {
+        if (price is { } cost && cost.Affordable != payable) follow();
+    }
+
+    private void follow()
+    {
+        payable = price!.Value.Affordable;
+        (back.Colours, amount.Style) = payable ? (colours, style) : ("locked", "danger");
+    }
+
+    internal static string icon_of(Currency currency) => currency switch
+    {
+        Currency.Gold => "icons/currency-gold",
+        Currency.Iron => "icons/currency-iron",
+        Currency.Key => "icons/currency-key",
+        Currency.Gem => "icons/currency-gem",
+        Currency.RedGem => "icons/currency-red-gem",
+        _ => "icons/currency-jelly",
+    };
+
+    // Gems are counted one by one, gold and iron in thousands and millions.
+    internal static string text_of(Price cost)
+    {
+        if (cost.Currency > Currency.Iron) return Plain.Text((int)cost.Amount);
+        game_manager.instance.number_string_convert(cost.Amount);
+        return game_manager.number_string;
+    }
+}
