@@ -45,6 +45,11 @@ public class Label : Visual
     public string Style { get; set; } = "number";
 
     public float TextSize { get; set; } = 24;
+    /// <summary>Keeps one line this far inside the picture around it; a Size goes before it.</summary>
+    public float Inset { get; set; }
+
+    private float Width => Size.X == 0 && Inset > 0 && Node.Parent?.Get<Visual>() is { Size.X: > 0 } around ? around.Size.X - 2 * Inset : Size.X;
+
     public Align Align { get; set; } = Align.Centre;
     public VerticalAlign Vertical { get; set; } = VerticalAlign.Middle;
     public bool Wrap { get; set; }
@@ -58,7 +63,7 @@ public class Label : Visual
     {
         get
         {
-            var wanted = (_text, Style, new TextSetting(TextSize, Align, Vertical, Size.X, Size.Y, Wrap, LineHeight));
+            var wanted = (_text, Style, new TextSetting(TextSize, Align, Vertical, Width, Size.Y, Wrap, LineHeight));
             if (_layout != null && wanted == _laidOut) return _layout;
             _layout?.Dispose();
             _laidOut = wanted;

@@ -64,7 +64,7 @@ public sealed partial class battle_ui_script
     {
         int dodge = game_manager.better_artifact_level[2];
         if (dodge >= 1 && Random.Whole(0, 100) < 2 * dodge + 13)
-            game_manager.instance.set_tip_anim(text_script.language_string == "CHINA" ? "闪避!" : "Dodged!");
+            game_manager.instance.set_tip_anim(Texts.Find("battle.dodged") ?? "Dodged!");
         else game_manager.instance.miss_func();
         monster_script.instance.monster_attack();
         marker_set(monstart_attack_x_pos);

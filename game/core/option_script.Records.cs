@@ -28,20 +28,20 @@ public sealed partial class option_script
     public void google_log_in_click() => choose(google_set, "GOOGLE_LOGIN_CHK", 0);
     public void google_log_out_click() => choose(google_set, "GOOGLE_LOGIN_CHK", 1);
 
-    public void google_api_ranking_show() => record_show("Best so far",
-        ("Stage", Math.Max(stage_num_max, stage_num)), ("Abyss", abyss_stage_num), ("Level", player_level), ("Attack", damage_total),
-        ("Hit points", player_max_hp), ("Combo", archive_script.combo_max), ("Revivals", revival_count));
+    public void google_api_ranking_show() => record_show("records.title",
+        ("stage", Math.Max(stage_num_max, stage_num)), ("abyss", abyss_stage_num), ("level", player_level), ("attack", damage_total),
+        ("hp", player_max_hp), ("combo", archive_script.combo_max), ("revivals", revival_count));
 
-    public void google_api_archive_show() => record_show("Achievements",
-        ("Foes slain", archive_script.monster_kill_count), ("Bosses slain", archive_script.monster_kill_count_2),
-        ("Swords improved", archive_script.upgrade_count), ("Swords forged", archive_script.blacksmith_make_count),
-        ("Dungeons cleared", archive_script.dungeon_count), ("Healed by Pudy", archive_script.heal_count), ("Nero's magic", archive_script.magic_count));
+    public void google_api_archive_show() => record_show("option_text_archive",
+        ("foes", archive_script.monster_kill_count), ("bosses", archive_script.monster_kill_count_2), ("upgrades", archive_script.upgrade_count),
+        ("forged", archive_script.blacksmith_make_count), ("dungeons", archive_script.dungeon_count), ("healed", archive_script.heal_count),
+        ("magic", archive_script.magic_count));
 
-    private void record_show(string title, params (string Name, decimal Amount)[] records)
+    private void record_show(string title, params (string Key, decimal Amount)[] records)
     {
         click();
-        record_title_text.Text = title;
-        record_names_text.Text = string.Join('\n', records.Select(r => r.Name));
+        record_title_text.Key = title;
+        record_names_text.Key = string.Join("+@", records.Select(r => "records." + r.Key));
         record_values_text.Text = string.Join('\n', records.Select(r =>
         {
             game_manager.instance.number_string_convert(r.Amount);

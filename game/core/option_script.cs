@@ -114,7 +114,7 @@ public sealed partial class option_script : Single<option_script>
         click();
         string title = text_script.language_string == "KOREA" ? "애셴 블룸" : "Ashen Bloom";
         World.Device.Copy(Settings.StorePage == "" ? title : $"{title}\n{Settings.StorePage}");
-        share_done_text.Text = "Copied. Paste it wherever you like.";
+        share_done_text.Key = "settings.shared";
     }
 
     public void reset_ask()

@@ -30,7 +30,7 @@ public sealed partial class home_ui_script
         {
             if (pop != "state" && World.Root.Find(panels.First(p => p.Key == pop).Object) != null) continue;
             var node = World.Root.Find(tile)!;
-            string text = node.Find("label")!.Get<Label>()!.Text;
+            string text = "@" + node.Find("label")!.Get<Label>()!.Key;
             foreach (var part in node.Children) part.Alpha = 0; // notices at the corners would look out
             World.Scenes!.Add("tilesoon", node, ("icon", "menu-" + icon), ("text", text));
         }
@@ -94,12 +94,12 @@ public sealed partial class home_ui_script
         foreach (var row in panels)
             if (row.Lock != "") World.Root.Find(row.Lock)!.Active = !is_open(row);
         lock_revival.Active = game_manager.player_level < revival_level;
-        lock_revival_text.Text = "Level " + revival_level;
+        lock_revival_text.Key = "menu.level|" + revival_level;
         dark_lock_obj.Active = game_manager.event_ok_count < merchant_stage;
         stat_ready_icon_chk();
         item_ready_icon_chk();
         game_manager.instance.number_string_convert(game_manager.damage_total);
-        state_attack_text.Text = "Attack " + game_manager.number_string;
+        state_attack_text.Key = "menu.attack|" + game_manager.number_string;
     }
 
     // Notices beside the auto-play button

@@ -10,14 +10,11 @@ public sealed class video_script : Component
 {
     private const float length = 8, pan = 90, zoom = 0.12f;
 
-    // What each clip praises
-    private static readonly (string Place, string Title, string Line)[] clips =
+    // The place that each clip praises, and the key of what it says
+    private static readonly (string Place, string Text)[] clips =
     [
-        ("village/forge", "The Forge", "Steel by day, sparks by night."),
-        ("village/merchant-tent", "The Merchant's Tent", "Nobody asks where it all comes from."),
-        ("village/tailor", "The Tailor", "Dragons respect a good coat."),
-        ("village/shop", "The Village Shop", "You need it. You just don't know it yet."),
-        ("village/shrine", "The Shrine", "Touch a stone, keep its secret."),
+        ("village/forge", "clip.forge"), ("village/merchant-tent", "clip.merchant"), ("village/tailor", "clip.tailor"),
+        ("village/shop", "clip.shop"), ("village/shrine", "clip.shrine"),
     ];
 
     [Node] private Picture video_place, video_time_bar;
@@ -36,7 +33,8 @@ public sealed class video_script : Component
     public void Play()
     {
         clip = (clip + 1) % clips.Length;
-        (video_place.Sprite, video_title.Text, video_line.Text) = clips[clip];
+        (video_place.Sprite, video_title.Key) = clips[clip];
+        video_line.Key = video_title.Key + ".text";
         played = 0;
         video_close_btn.Active = true;
         video_done_btn.Active = false;

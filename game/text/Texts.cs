@@ -28,10 +28,11 @@ public static class Texts
     } = "";
 
     /// <summary>The text in the player's language, with the values in the places {0}, {1} …; null where the language has none.</summary>
-    public static string? Find(string key, params ReadOnlySpan<object?> values)
+    public static string? Find(string key, params ReadOnlySpan<object?> values) => Put(In(Language, key), values);
+
+    private static string? Put(string? text, ReadOnlySpan<object?> values)
     {
-        if (In(Language, key) is not { } text) return null;
-        for (int i = 0; i < values.Length; i++) text = text.Replace($"{{{i}}}", $"{values[i]}");
+        for (int i = 0; i < values.Length; i++) text = text?.Replace($"{{{i}}}", $"{values[i]}");
         return text;
     }
 
@@ -47,17 +48,18 @@ public static class Texts
         return text;
     }
 
-    // A code that nothing is known of, from a damaged save, means the language in which everything is written first.
-    private static string Language => Languages.Contains(text_script.language_string) ? text_script.language_string : First;
+    private static string Language => text_script.language_string == "" ? First : text_script.language_string;
 
     /// <summary>What a label with a key shows: "key|value|value"; "first+@second" is two lines; a value may be another "@key".</summary>
     public static string? Fill(string wanted, string? shown)
     {
+        // Labels begin in the first language, and stay in it where the player's can't be chosen.
+        string language = shown == null && !Array.Exists(text_script.languages, l => l.Code == Language) ? First : Language;
         var lines = wanted.Split("+@").Select(line =>
         {
             string[] parts = line.Split('|');
-            object?[] values = [.. parts.Skip(1).Select(v => v.StartsWith('@') ? Find(v[1..]) : v)];
-            return Find(parts[0], values) ?? (shown == null ? In(First, parts[0]) : null);
+            object?[] values = [.. parts.Skip(1).Select(v => v.StartsWith('@') ? In(language, v[1..]) : v)];
+            return Put(In(language, parts[0]) ?? (shown == null ? In(First, parts[0]) : null), values);
         }).ToList();
         return lines.Contains(null) ? shown : string.Join('\n', lines);
     }
@@ -78,6 +80,7 @@ public static class Texts
     private static FrozenDictionary<string, string> Of(string language)
     {
         if (read.TryGetValue(language, out var texts)) return texts;
+        if (!Languages.Contains(language)) return read[language] = Join("fixed.json"); // from a damaged save
         return read[language] = Join("fixed.json", $"{language}/interface.json", $"{language}/items.json");
     }
 

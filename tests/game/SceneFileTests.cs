@@ -13,6 +13,7 @@ public class SceneFileTests : GameTest
         ["player_act"] = "event_pop_obj",
         ["sword_script"] = "sword_strengthen_btn armor_now_main_Image weapon_now_main_Image",
         ["shop_script"] = "text_dollar",
+        ["text_script"] = "blacksmith_no_cost",
         ["summon_script"] = "summon_face_Image summon_lv_text",
     };
 

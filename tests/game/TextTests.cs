@@ -23,7 +23,6 @@ public class TextTests : GameTest
     [Theory]
     [InlineData("GERMANY", "btn_armor_pop_close_text", "btn_game_end_pop_close_text")] // a copy
     [InlineData("", "text_sword", "text_sword")] // no language yet
-    [InlineData("english", "text_sword", "text_sword")] // a damaged save
     public void Keys_lead_to_texts(string language, string key, string source)
     {
         text_script.language_string = language;
@@ -36,5 +35,45 @@ public class TextTests : GameTest
     {
         Assert.Equal("重连(7)", Texts.Find("offline.reconnect", 7));
         Assert.Equal("重连(7)\nWeapon", Texts.Fill("offline.reconnect|7+@text_sword", null));
+    }
+
+    [Theory]
+    [InlineData("", "ko-KR", "KOREA", 2)]
+    [InlineData("", "zh-TW", "TAIWAN", 8)]
+    [InlineData("", "nl-NL", "ENGLISH", 1)]
+    [InlineData("POLAND", "ko-KR", "POLAND", 10)]
+    [InlineData("EGYPT", "ko-KR", "EGYPT", 0)]
+    [InlineData("english", "ko-KR", "english", 0)]
+    public void The_saved_language_goes_before_the_devices(string saved, string device, string code, int lit)
+    {
+        store.Set("LANGUAGE_STRING", saved);
+        world.Device.Language = device;
+        Play();
+        Assert.Equal(code, text_script.language_string);
+        Assert.Equal(Texts.In(lit == 0 ? "ENGLISH" : code, "text_revival"), world.Root.Find("menu_revival")!.Find("label")!.Get<Label>()!.Text);
+        string[] buttons = ["english", "korea", "rusia", "german", "france", "italy", "china", "taiwan", "japan", "poland", "spain", "portugal", "turky", "indonesia"];
+        Assert.Equal(lit == 0 ? [] : [buttons[lit - 1]], buttons.Where(name => world.Root.Find("btn_" + name)!.Get<Picture>()!.Index == 1));
+    }
+
+    [Fact]
+    public void A_later_language_is_changed_at_once_but_its_note_is_written()
+    {
+        store.Set("LANGUAGE_STRING", "KOREA");
+        Play();
+        var texts = text_script.instance;
+        foreach (int number in new[] { 0, 3, 15 }) texts.language_set_pop_open(number);
+        texts.btn_language_select();
+        Assert.Equal("KOREA", text_script.language_string);
+
+        texts.language_set_pop_open(7);
+        Assert.Equal("CHINA", text_script.language_string);
+        string Written(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
+        Assert.Equal(("翻译并不完美。\n你想切换吗？", "是", "号"), (Written("language_set_pop_text"), Written("language_set_pop_text_yes"), Written("language_set_pop_text_no")));
+        texts.sword_name_chk(62);
+        Assert.Equal(("恶魔之王的剑", "玩家等级很低！等级 : "), (text_script.sword_name_string, texts.use_lv_no));
+
+        texts.language_set_pop_close();
+        texts.btn_language_select();
+        Assert.Equal("CHINA", text_script.language_string);
     }
 }

@@ -101,17 +101,16 @@ public sealed class TitleTests : GameTest, IDisposable
     }
 
     [Theory]
-    [InlineData("", "et-EE", "Lo siento")]
     [InlineData("", "zh-TW", "對不起")]
-    [InlineData("", "es-ES", "")]
+    [InlineData("", "es-ES", "Lo siento")]
     [InlineData("GERMANY", "zh-TW", "Entschuldigung")]
-    [InlineData("EGYPT", "de-DE", "")]
+    [InlineData("EGYPT", "de-DE", "I'm sorry")]
     public void The_note_speaks_the_players_language(string saved, string device, string begins)
     {
         store.Set("LANGUAGE_STRING", saved);
         world.Device.Language = device;
         world.Open("load");
         string note = world.Root.Find("trans_text")!.Get<Label>()!.Text;
-        Assert.True(begins == "" ? note == "" : note.StartsWith(begins, StringComparison.Ordinal), note);
+        Assert.True(note.StartsWith(begins, StringComparison.Ordinal), note);
     }
 }

@@ -81,8 +81,9 @@ public class WhimTests : GameTest
 
     private static bool IsExit(Button button)
     {
-        string text = string.Concat(button.Node.Tree().Select(n => n.Get<Label>()?.Text));
-        return text is "Close" or "Take it" or "Go home" or "All right" or "Not now" or "Stay" or "Keep my game"
+        string? text = button.Node.Tree().Select(n => n.Get<Label>()?.Key).FirstOrDefault(key => key != null);
+        return text is "btn_game_end_pop_close_text" or "btn_option_ok_text" or "btn_auto_no_text" or "btn_auto_pop_close_text" or "btn_homeback_text"
+                or "bonus_pop_btn_text" or "common.take" or "reset.keep"
             || button.Node.Get<Picture>()?.Sprite == "ui/close" || button.Node.Name == "home_btn";
     }
 

@@ -24,6 +24,8 @@ public sealed partial class event_script : Single<event_script>
     public void event_end() { }
     public void event_skip_stop() { }
     public void event_ok_btn_click() { }
+    public void pop_right_up() { }
+    public void pop_right_down() { }
     public void big_attack_info() { }
     public void stage_no_delay() { }
 }
