@@ -38,7 +38,7 @@ internal static unsafe partial class Program
             Play(options, log);
             return 0;
         }
-        catch (SaveException e)
+        catch (SaveInUseException e)
         {
             Message.Error(e.Message);
         }

@@ -17,6 +17,7 @@ internal static class SheetCommand
               --cell 210x200        size of a cell
               --weapon "Ember Leaf" held in the hand, by name or number
         sheet swords out.png [from to]                       weapons, whole and broken
+        sheet languages play --press menu_battle --wait 2 -o out.png   a screen in every language; see shot
         sheet hands out.png                                  the hero with every weapon, at rest, running, striking
         """;
 
@@ -34,6 +35,7 @@ internal static class SheetCommand
             case ["figure", var name, var path, .. var options]: DrawFigure(name, path, options); break;
             case ["swords", var path]: DrawSwords(path, 0, 72); break;
             case ["swords", var path, var from, var to]: DrawSwords(path, int.Parse(from), int.Parse(to)); break;
+            case ["languages", .. var shot]: ShotCommand.Run([.. shot, "--languages"]); break;
             case ["hands", var path]: DrawHands(path); break;
             default: Console.WriteLine(Help); break;
         }

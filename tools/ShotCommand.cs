@@ -30,6 +30,7 @@ internal sealed class ShotCommand
               --to FILE             a picture of this moment
           at the end
               --every 0.1 --frames 12   a strip of pictures instead of one
+              --languages           this moment in every language, side by side
               --crop X,Y,W,H        only this part, in canvas units from its middle
               -o FILE               out.png if not given
               --list                all named objects that show, with place, control and text
@@ -92,13 +93,15 @@ internal sealed class ShotCommand
         }
         if (faults > MostFaults && !all) Console.Error.WriteLine($"{faults - MostFaults} more faults in the scene; --log tells all.");
         if (Has("--list")) shot.List();
-        shot.Draw(One("-o", "out.png"), int.Parse(One("--frames", "1")), double.Parse(One("--every", "0.1"), CultureInfo.InvariantCulture));
+        double every = double.Parse(One("--every", "0.1"), CultureInfo.InvariantCulture);
+        if (Has("--languages")) shot.Draw(One("-o", "out.png"), Texts.Languages.Length, i => shot.Speak(Texts.Languages[i]), across: 1800);
+        else shot.Draw(One("-o", "out.png"), int.Parse(One("--frames", "1")), i => shot.Pass(i > 0 ? every : 0));
         Environment.ExitCode = errors > 0 ? 1 : 0;
     }
 
     private ShotCommand(World world, SKSizeI size, double frame, SKRect? crop) => (_world, _size, _frame, _crop) = (world, size, frame, crop);
 
-    private static readonly string[] Switches = ["--list", "--log", "--developer"];
+    private static readonly string[] Switches = ["--list", "--log", "--developer", "--languages"];
 
     private static List<(string Name, string Value)> Read(string[] args)
     {
@@ -151,7 +154,7 @@ internal sealed class ShotCommand
                 _world.Tick(_frame);
                 break;
             case "--taps": (_taps, _nextTap) = (double.Parse(value, CultureInfo.InvariantCulture), 0); break;
-            case "--to": Draw(value, 1, 0); break;
+            case "--to": Draw(value, 1, _ => { }); break;
         }
     }
 
@@ -225,16 +228,25 @@ internal sealed class ShotCommand
         }
     }
 
-    private void Draw(string path, int frames, double every)
+    private void Speak(string language)
+    {
+        // What EGYPT lacks shows as it would in a game that begins with it.
+        text_script.language_string = Texts.First;
+        _world.FillTexts();
+        text_script.language_string = language;
+        _world.FillTexts();
+    }
+
+    private void Draw(string path, int frames, Action<int> before, int across = 4000)
     {
         var area = _crop is { } crop ? new SKSizeI((int)(crop.Width * Scale), (int)(crop.Height * Scale)) : _size;
-        int columns = Math.Min(frames, Math.Max(1, 4000 / area.Width));
+        int columns = Math.Min(frames, Math.Max(1, across / area.Width));
         using var strip = new SKBitmap(area.Width * columns, area.Height * ((frames + columns - 1) / columns));
         using var target = new SKCanvas(strip);
         using var surface = SKSurface.Create(new SKImageInfo(_size.Width, _size.Height));
         for (int i = 0; i < frames; i++)
         {
-            if (i > 0) Pass(every);
+            before(i);
             _world.Draw(surface.Canvas, _size.Width, _size.Height);
             float left = i % columns * area.Width, top = i / columns * area.Height;
             target.Save();

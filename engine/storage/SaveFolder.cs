@@ -17,7 +17,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
     private volatile string _trouble = "";
     private string _aside = "";
 
-    /// <exception cref="SaveException">The game already runs with this folder, or the save is out of reach.</exception>
+    /// <exception cref="SaveInUseException">The game already runs with this folder.</exception>
     public SaveFolder(string folder, Action<string>? log = null)
     {
         Folder = Path.GetFullPath(folder);
@@ -42,11 +42,6 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
 
     public override string Trouble => _trouble;
 
-    public override bool Safe
-    {
-        get { lock (_gate) return _writer.IsCompleted && _trouble == ""; }
-    }
-
     /// <summary>What the player has to know of a save that could not be read; empty if all was well.</summary>
     public string Damage { get; } = "";
 
@@ -59,7 +54,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            if (IsLocked(e)) throw new SaveException($"Ashen Bloom is already running with the save in {Folder}.\nClose it first, or start with --save and another folder.");
+            if (IsLocked(e)) throw new SaveInUseException(Folder);
             Report(e);
             return null;
         }
@@ -86,7 +81,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Never write over a save that is only out of reach for now.
-            throw new SaveException($"Your save can't be read:\n{e.Message}\n\nIt is in {Folder}. Nothing of it was changed.");
+            throw new IOException($"The save {file} can't be read: {e.Message}", e);
         }
         return false;
     }
@@ -155,5 +150,5 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
     }
 }
 
-/// <summary>Says why the game can't begin with this save, for the player.</summary>
-public sealed class SaveException(string message) : IOException(message);
+public sealed class SaveInUseException(string folder)
+    : IOException($"Ashen Bloom is already running with the save in {folder}.\nClose it first, or start with --save and another folder.");

@@ -14,9 +14,11 @@ internal static partial class Fonts
         private readonly Lazy<SKTypeface> _typeface;
         private readonly Lazy<SKFont> _font;
 
-        public Face(string name, string file, float weight)
+        private readonly Predicate<int>? _only;
+
+        public Face(string name, string file, float weight, Predicate<int>? only = null)
         {
-            (Name, Weight) = (name, weight);
+            (Name, Weight, _only) = (name, weight, only);
             _typeface = new(() => Read(file) ?? Replacement(file));
             _font = new(() => new SKFont(Typeface));
         }
@@ -25,7 +27,7 @@ internal static partial class Fonts
         public float Weight { get; }
         public SKTypeface Typeface => _typeface.Value;
         public bool IsOpen => _typeface.IsValueCreated;
-        public bool Has(int character) => _font.Value.ContainsGlyph(character);
+        public bool Has(int character) => _only?.Invoke(character) != false && _font.Value.ContainsGlyph(character);
     }
 
     private static SKTypeface? Read(string file) => SKTypeface.FromFile(Assets.File("fonts/" + file));
@@ -44,8 +46,14 @@ internal static partial class Fonts
         new(Text, "Andika-Bold.ttf", 0.018f),
         new(Title, "Vollkorn-Black.ttf", 0),
         new("Noto Kufi Arabic", "NotoKufiArabic-Bold.ttf", 0.012f),
+        new("Nanum Square Round", "NanumSquareRoundEB.ttf", 0, IsHangul), // its punctuation isn't for Chinese
         new("LXGW WenKai", "LXGWWenKai-Bold.ttf", 0.036f), // by far the largest, so last
     ];
+
+    private static bool IsHangul(int character) => character is >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190 or >= 0xAC00 and < 0xD7B0;
+
+    /// <summary>Whether the game brings a face that has this character.</summary>
+    public static bool Has(int character) => Faces.Any(f => f.Has(character));
 
     static Fonts() => FontFallback.CharacterMatcher = new ByCharacter();
 

@@ -46,7 +46,21 @@ public sealed partial class text_script
         if (game_manager.intro_chk <= 99) stage_num.Text = "PROLOGUE";
     }
 
-    public void stage_name_language_set() { }
+    /// <summary>The title of the story's scene that waits in this stage.</summary>
+    public void stage_name_language_set()
+    {
+        int stage = game_manager.stage_num;
+        string key = $"stage.{stage}";
+        bool titled = Texts.In(Texts.First, key) != null || Texts.In("CHINA", key) != null;
+        bool waits = stage switch
+        {
+            1 or 501 => true,
+            1000 => game_manager.better_artifact_level[13] == 0,
+            _ => game_manager.event_ok_count < stage,
+        };
+        if (!titled || !waits) stage_name.Text = "";
+        else if (Texts.Find(key) != null) stage_name.Key = key;
+    }
 
     public IEnumerator stage_view_ani_corou()
     {

@@ -76,4 +76,22 @@ public class TextTests : GameTest
         texts.btn_language_select();
         Assert.Equal("CHINA", text_script.language_string);
     }
+
+    [Fact]
+    public void A_stage_has_its_title_until_its_scene_is_over()
+    {
+        Play();
+        var title = world.Root.Find("stage_name")!.Get<Label>()!;
+        foreach (var (stage, cleared, language, text) in new[]
+        {
+            (2, 1, "ENGLISH", "Save the forest!"), (2, 2, "ENGLISH", ""), (1, 1100, "ENGLISH", "The beginning of a new tale!"), (501, 1100, "ENGLISH", "The unknown world ..."),
+            (7, 0, "ENGLISH", ""), (-1, -5, "english", ""), (2, 0, "english", "before"), (510, 500, "CHINA", "老村民的恩惠"), (510, 500, "ENGLISH", "before"), (510, 510, "ENGLISH", ""),
+            (1000, 2000, "ENGLISH", "Ancient existence"), (1000, 0, "EGYPT", "before"),
+        })
+        {
+            (game_manager.stage_num, game_manager.event_ok_count, text_script.language_string, title.Text) = (stage, cleared, language, "before");
+            text_script.instance.stage_name_language_set();
+            Assert.Equal((stage, text), (stage, title.Text));
+        }
+    }
 }

@@ -1,0 +1,95 @@
+using System.Numerics;
+using AshenBloom.Engine;
+using SkiaSharp;
+
+namespace AshenBloom.Game.Tests;
+
+/// <summary>Every text of every screen, open or not, has its room in all fifteen languages.</summary>
+public class LayoutTests : GameTest
+{
+    private const float smallest = 0.7f, slack = 3;
+
+    [Theory]
+    [MemberData(nameof(SceneFileTests.WholeScenes), MemberType = typeof(SceneFileTests))]
+    public void Texts_fit(string scene)
+    {
+        world.Open(scene);
+        var labels = world.Root.Tree().Where(n => !n.IsStandIn).Select(n => n.Get<Label>()).OfType<Label>().ToList();
+        var meant = new HashSet<(Node?, Node?)>(); // what covers something in the first language does so by design
+        var faults = new Dictionary<(string, string), string>(); // a list's rows have the same ones
+        foreach (string language in Texts.Languages)
+        {
+            foreach (string code in new[] { Texts.First, language }) // what the language lacks stays as it was
+            {
+                text_script.language_string = code;
+                world.FillTexts();
+            }
+            var shown = labels.Where(l => l.Text != "").Select(l => (Label: l, Box: InView(l.Node, Box(l)))).ToList();
+            foreach (var (label, _) in shown)
+            {
+                float share = label.Layout.Size / label.TextSize;
+                if (share < smallest) Tell($"{share:0%} of its size", label);
+                if (Frame(label) is { } frame && !frame.Contains(Box(label))) Tell("cut", label);
+            }
+            for (int i = 0; i < shown.Count; i++)
+                for (int j = i + 1; j < shown.Count; j++)
+                {
+                    if (!shown[i].Box.IntersectsWith(shown[j].Box) || !Together(shown[i].Label.Node, shown[j].Label.Node)) continue;
+                    Label under = shown[i].Label, over = shown[j].Label;
+                    var around = (under.Node.Parent, over.Node.Parent);
+                    if (language == Texts.First) meant.Add(around);
+                    else if (!meant.Contains(around)) Tell($"under \"{over.Text}\" ({over.Key})", under);
+                }
+
+            void Tell(string what, Label label) => faults.TryAdd((language, what + label.Key),
+                $"{language}: \"{label.Text.ReplaceLineEndings("\\n")}\" ({label.Key}) is {what}, in {label.Node}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Values));
+    }
+
+    // Without the air between lines.
+    private static SKRect Box(Label label)
+    {
+        var bounds = label.Layout.Bounds;
+        bounds.Inflate(0, -label.Layout.Size * 0.25f);
+        return OnScreen(label.Node, bounds);
+    }
+
+    // Lists hide most of their rows.
+    private static SKRect InView(Node node, SKRect box)
+    {
+        for (var above = node.Parent; above != null; above = above.Parent)
+            if (above.Get<Scroller>() is { } list) box.Intersect(OnScreen(above, Middle(list.Size)));
+        return box;
+    }
+
+    private static SKRect OnScreen(Node node, SKRect box)
+    {
+        Vector3 from = node.ToWorld(new(box.Left, -box.Bottom, 0)), to = node.ToWorld(new(box.Right, -box.Top, 0));
+        return new SKRect(MathF.Min(from.X, to.X), -MathF.Max(from.Y, to.Y), MathF.Max(from.X, to.X), -MathF.Min(from.Y, to.Y));
+    }
+
+    // The picture that it stands on.
+    private static SKRect? Frame(Label label)
+    {
+        for (var node = label.Node.Parent; node != null; node = node.Parent)
+            if (node.Get<Picture>() is { } picture)
+                return picture.Size.X > 0 && picture.Size.Y > 0 ? OnScreen(node, Middle(picture.Size + new Vector2(slack))) : null;
+        return null;
+    }
+
+    private static SKRect Middle(Vector2 size) => SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
+
+    // Whether both can show at once: nothing between them and what holds both is off.
+    private static bool Together(Node a, Node b)
+    {
+        var above = new List<Node>();
+        for (var node = a; node != null; node = node.Parent) above.Add(node);
+        for (var node = b; node != null; node = node.Parent)
+        {
+            if (above.Contains(node)) return above.TakeWhile(n => n != node).All(n => n.Active);
+            if (!node.Active) return false;
+        }
+        return false;
+    }
+}
