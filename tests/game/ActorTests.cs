@@ -117,7 +117,7 @@ public class ActorTests : GameTest
         store.Set("PLAYER_LEVEL", 5);
         Restart();
         Play();
-        Run(40);
+        Run(12);
         string[] all = ["cloth", "soldier_2", "soldier_3", "people_1", "people_2", "people", "blacksmith_home", "shop", "soldier"];
         Assert.Equal(there.Split(' '), all.Where(who => npc.Find(who).Node is { Shown: true, Z: > -10 }));
         string[] skins = [.. all[3..6].Select(who => npc.Find(who).Figure.Skin)];
@@ -160,5 +160,40 @@ public class ActorTests : GameTest
         game_manager.blacksmith_making_now = 0;
         Run(1.1);
         Assert.Equal("idle", smith.Figure.Animation);
+    }
+
+    /// <summary>Whoever a scene names is there, in a look of his own, and can do what it asks of him.</summary>
+    [Fact]
+    public void The_scenes_ask_nobody_for_what_he_cannot_do()
+    {
+        Play();
+        var book = StoryBook.Open();
+        var asked = new SortedSet<string>();
+        var lost = new SortedSet<string>();
+        void Ask(string who, string movement)
+        {
+            asked.Add($"{who} {movement}");
+            var figure = npc.Find(who).Figure;
+            var rig = FigureLook.Find(Assets.File("figures"), $"{figure.Figure}.{figure.Skin}").Rig;
+            if (movement != "" && !rig.Clips.ContainsKey(movement)) lost.Add($"{who}: {movement}");
+            if (figure.IsStandIn) lost.Add($"{who} has no look");
+        }
+        foreach (var command in book.Stages.SelectMany(stage => book.Read(stage, []).Steps).SelectMany(step => step.Beats).SelectMany(beat => beat.Commands))
+            switch (command)
+            {
+                case PlayAnimation play: Ask(play.Actor, play.Animation); break;
+                case QueueAnimation queue: Ask(queue.Actor, queue.Animation); break;
+                case TurnActor turn: Ask(turn.Actor, ""); break;
+                case PlaceActor place: Ask(place.Actor, ""); break;
+                case FadeActor fade: Ask(fade.Actor, ""); break;
+                case SwitchActor on: Ask(on.Actor, ""); break;
+                case CallOperation { Component: nameof(npc_script) } call:
+                    Assert.True(npc_script.Knows(call.Name), call.Name);
+                    npc.Act(call.Name); // a movement that is missing fails the test
+                    break;
+            }
+        Run(5);
+        Assert.Empty(lost);
+        Assert.True(asked.Count > 40);
     }
 }
