@@ -13,6 +13,7 @@ public sealed class Node
     private Vector3 _place;
     private Vector3 _from;
     private bool _stepped;
+    private double _glideStart, _glideEnd;
     private bool _active = true;
 
     public Node(World world, string name, Node? parent = null)
@@ -108,6 +109,14 @@ public sealed class Node
         return new Vector2(v.X * cos - v.Y * sin, v.X * sin + v.Y * cos);
     }
 
+    /// <summary>Goes there at once, but is seen on its way for so many seconds: for things that move in slow steps.</summary>
+    public void Glide(Vector3 to, float seconds)
+    {
+        var seen = DrawnPlace(1);
+        Move(to);
+        (_from, _glideStart, _glideEnd) = (seen, World.Time.Now, World.Time.Now + seconds);
+    }
+
     // What a physics step moves is drawn between its last two places; any other move is a jump and shows at once.
     private void Move(Vector3 to)
     {
@@ -121,13 +130,19 @@ public sealed class Node
             }
         }
         else _stepped = false;
+        _glideEnd = 0;
         _place = to;
     }
 
     internal void EndStepMove() => _stepped = false;
 
     /// <summary>Place to draw at, between two steps.</summary>
-    internal Vector3 DrawnPlace(float way) => _stepped ? Vector3.Lerp(_from, _place, way) : _place;
+    internal Vector3 DrawnPlace(float way)
+    {
+        if (_glideEnd > World.Time.Now) way = (float)((World.Time.Now - _glideStart) / (_glideEnd - _glideStart));
+        else if (!_stepped) return _place;
+        return Vector3.Lerp(_from, _place, way) with { Z = _place.Z };
+    }
 
     public void Add(Node child)
     {

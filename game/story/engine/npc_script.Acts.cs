@@ -65,7 +65,7 @@ public sealed partial class npc_script
     {
         var actor = actors[who];
         actor.Node.X = player_obj.X + meeting_place;
-        keep_depth(actor.Role.Depth, actor);
+        actor.Node.Z = depth_of(actor.Role.Depth);
         actor.Figure.Set("idle", loop: true);
     }
 
@@ -132,7 +132,7 @@ public sealed partial class npc_script
         foreach (float way in (float[])[-15, 30, -30, 30, -30, 15, -15, 15])
         {
             king.Node.X += way;
-            keep_depth(king.Role.Depth, king);
+            king.Node.Z = depth_of(king.Role.Depth);
             for (int tick = 0; tick < 3; tick++) yield return wait_ani_time;
         }
     }
@@ -144,7 +144,7 @@ public sealed partial class npc_script
         king.Node.Active = true;
         king.Face(Side.Left);
         king.Node.X = player_obj.X + meeting_place;
-        keep_depth(king.Role.Depth, king);
+        king.Node.Z = depth_of(king.Role.Depth);
         Run(fade(king, wait_ani_time, [.. rising, 10, 10, .. fading]));
     }
 

@@ -134,7 +134,7 @@ public sealed partial class npc_script
             actor.Figure.Set("walk", loop: true);
             do
             {
-                actor.Node.X += side == Side.Left ? -1 : 1;
+                actor.Node.Glide(actor.Node.Place with { X = actor.Node.X + (side == Side.Left ? -1 : 1) }, wait_ani_time.Seconds);
                 yield return wait_ani_time;
             }
             while (Time.Now < until && (side == Side.Left ? actor.Node.X >= place.Low : actor.Node.X <= place.High));

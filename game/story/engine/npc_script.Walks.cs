@@ -7,6 +7,9 @@ public sealed partial class npc_script
 {
     private const float move_speed = 6;
 
+    // Entrances begin out of sight, and hurry until they are where the walk says.
+    private const float off_stage = 600, off_stage_broad = 700;
+
     // Below this she hides who she is.
     private const int elisha_unmasks = 200;
 
@@ -168,23 +171,29 @@ public sealed partial class npc_script
         var (role, node, figure) = (actor.Role, actor.Node, actor.Figure);
         string moves = walk.Moves ?? moves_of(role), pace = moves + role.Walk;
         var depth = walk.Depth ?? role.Depth;
-        float step = walk.Way == Side.Left ? -walk.Speed : walk.Speed;
+        int way = walk.Way == Side.Left ? -1 : 1;
 
         if (walk.Skin != null) figure.Skin = walk.Skin;
         if (walk.Appears) node.Active = true;
         if (walk.From is { } from)
         {
             node.X = player_obj.X + from;
-            keep_depth(depth, actor);
+            node.Z = depth_of(depth);
         }
         actor.Face(walk.Face);
         if (role.Walk != "") figure.Set(pace, loop: true);
         away[role.Friend]++;
-        while (!is_there(walk, actor))
+        float late = walk.From == null ? 0 : MathF.Max(0, (role.DrawnLeft ? off_stage_broad : off_stage) - MathF.Abs(walk.From.Value));
+        node.X -= late * way;
+        for (float hero = player_obj.X; !is_there(walk, actor);)
         {
             yield return wait_ani_time;
-            node.X += step;
-            keep_depth(depth, actor);
+            float hurry = MathF.Min(late, walk.Speed), step = (walk.Speed + hurry) * way;
+            late -= hurry;
+            // The hero walks on: who leaves to the right keeps ahead of him, or he would walk through the next fight.
+            if (walk is { End: Rest.Gone, Way: Side.Right } && player_act.player_go_right_bool) step += player_obj.X - hero;
+            hero = player_obj.X;
+            node.Glide(new(node.X + step, node.Y, depth_of(depth)), wait_ani_time.Seconds);
             if (walk.Fade > 0) figure.Alpha -= walk.Fade;
         }
         away[role.Friend]--;
@@ -220,6 +229,5 @@ public sealed partial class npc_script
         return (walk.Way == Side.Left ? way < walk.Until : way > walk.Until) && (walk.Fade == 0 || actor.Figure.Alpha < 0.04f);
     }
 
-    private void keep_depth(Depth depth, Actor actor) =>
-        actor.Node.Z = depth.Beside == null ? depth.Z : actors[depth.Beside].Node.Z + depth.Z;
+    private float depth_of(Depth depth) => depth.Beside == null ? depth.Z : actors[depth.Beside].Node.Z + depth.Z;
 }
