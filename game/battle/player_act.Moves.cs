@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
-    private const float camera_lead = 80, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
+    private const float camera_lead = 80, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
     private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
@@ -19,6 +19,8 @@ public sealed partial class player_act
 
     // 20 tiles back all layers look the same. Beyond the end places would become inexact.
     private const float road_turn = 20 * 1749, road_end = 10 * road_turn;
+
+    private const float stranger_height = 90;
 
     private static readonly float[] pet_heights = [0, 220, 170, 270, 200];
 
@@ -105,7 +107,7 @@ public sealed partial class player_act
         bg_1_set.X = Ease(bg_1_set.X, hero * middle_share, layers, time);
         bg_2_set.X = Ease(bg_2_set.X, hero * far_share, layers, time);
         wood_set.X = Ease(wood_set.X, hero * front_share, layer_speed, time);
-        camera_obj.X = Ease(camera_obj.X, hero + (adven_bool ? runner_camera_lead : camera_lead), camera_speed, time);
+        camera_obj.X = Ease(camera_obj.X, hero + (adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : camera_lead), camera_speed, time);
         // A leap would take the runner out of sight.
         camera_obj.Y = Ease(camera_obj.Y, adven_bool ? MathF.Max(0, player_obj.Y * runner_camera_rise) : 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
@@ -154,7 +156,7 @@ public sealed partial class player_act
     private void pet_follow(int pet, float side, float distance, float speed, float time)
     {
         if (game_manager.pet_level[pet] != 1) return;
-        follow(pet_obj[pet], side, pet_scale, distance, speed, 0.001f, time);
+        follow(pet_obj[pet], side, pet_scale, distance, speed, 0.012f, time);
         pet_obj[pet].Y = Ease(pet_obj[pet].Y, pet_y_pos[pet], 1, time);
     }
 
@@ -198,7 +200,11 @@ public sealed partial class player_act
         }
         if (home_ui_script.pop_open_name != "state" && event_shown)
             for (int i = 1; i < pet_obj.Length; i++)
-                pet_obj[i].Place = new(pet_obj[i].X, Ease(pet_obj[i].Y, pet_y_pos[i], 1, time), player_obj.Z + 0.03f);
+            {
+                // One who is still a stranger comes down to speak.
+                float height = i < 3 && game_manager.pet_level[i] == 0 ? stranger_height : pet_y_pos[i];
+                pet_obj[i].Place = new(pet_obj[i].X, Ease(pet_obj[i].Y, height, 1, time), player_obj.Z + 0.03f);
+            }
     }
 
     private void dark(float speed) => bg_black_bg_obj.Alpha = Math.Clamp(bg_black_bg_obj.Alpha + speed * Clock.StepLength, 0, 1);

@@ -48,6 +48,9 @@ public readonly record struct Depth(string? Beside, float Z)
 {
     public static readonly Depth BeforeHero = new("player", -0.01f), BehindHero = new("player", 0.01f), Villagers = new(null, -5.7f);
 
+    /// <summary>Beside the hero without hiding his face.</summary>
+    public static readonly Depth ShoulderToShoulder = new("player", 0.005f);
+
     // The hero fights at -7; when he has fallen, these stand before him.
     public static readonly Depth OverHero = new(null, -6.999f), BesideHero = new(null, -7);
 }
