@@ -21,6 +21,7 @@ internal sealed class ShotCommand
               --developer           with developer controls
           then, each a step
               --press sword_btn     tap an object by its name
+              --show abyss_pop_obj  switch an object on as it stands in its scene
               --tap 100,-200        tap a place; the middle is 0,0 and y runs up
               --drag 0,0,0,300      press, move in a quarter of a second, release
               --key Left            Left Right Up Down Back Enter Erase
@@ -139,6 +140,9 @@ internal sealed class ShotCommand
         {
             case "--wait": Pass(double.Parse(value, CultureInfo.InvariantCulture)); break;
             case "--press": Press(value); break;
+            case "--show":
+                for (var node = Named(value); node != null; node = node.Parent) node.Active = true;
+                break;
             case "--tap":
                 var at = Numbers(value);
                 Tap(at[0], at[1]);
@@ -197,11 +201,13 @@ internal sealed class ShotCommand
         _world.Tick(_frame);
     }
 
+    private Node Named(string name) =>
+        _world.Root.Find(name) ?? throw new ArgumentException($"There is no object \"{name}\"; --list shows what there is.");
+
     private void Press(string name)
     {
         var found = _world.Root.Tree().Where(n => n.Name == name).ToList();
-        var node = found.Find(n => n.Shown && n.Get<Control>() != null) ?? found.FirstOrDefault();
-        if (node == null) throw new ArgumentException($"There is no object \"{name}\"; --list shows what there is.");
+        var node = found.Find(n => n.Shown && n.Get<Control>() != null) ?? Named(name);
         if (!node.Shown) throw new ArgumentException($"\"{name}\" is hidden.");
         var at = _world.OnCanvas(node);
         var control = node.Get<Control>();

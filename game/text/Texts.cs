@@ -64,9 +64,10 @@ public static class Texts
         return lines.Contains(null) ? shown : string.Join('\n', lines);
     }
 
-    /// <summary>Shows what was changed in the files.</summary>
+    /// <summary>Shows what was changed in the files. If one can't be read, all stays as it was.</summary>
     public static void Reload(World world)
     {
+        foreach (string file in Directory.EnumerateFiles(Folder, "*.json", SearchOption.AllDirectories)) JsonDocument.Parse(File.ReadAllText(file)).Dispose();
         Forget();
         world.FillTexts();
     }
