@@ -125,6 +125,8 @@ internal static class SavedKeys
         Read("BETTER_HELL_OPEN", _ => ref better_artifact_script.better_skill_heal, () => true),
         Read("BETTER_THUDER_OPEN", _ => ref better_artifact_script.better_skill_thuder, () => true),
 
+        .. archive_script.keys.Select((key, i) => Read(key, _ => ref archive_script.archive_step[i + 1])),
+
         // Read and written by their features alone
         .. Own<int>("dollar", "SELECT_MAKE_SWORD_NUM", "ZHUFUZHI", "DUNGEON_WIN", "REMEMBER_DARK_SHOP_STAGE", "AGREE_PRIVACY"),
         .. Own<float>("select_frame_pos_x", "select_frame_pos_y", "select_frame_pos_z"),
@@ -133,9 +135,6 @@ internal static class SavedKeys
         new OwnKey("ONLINE_REWARD#", 1, 5, typeof(int)) { Saved = false },
         new OwnKey("BETTER_ARTIFACT_#_LEVEL", 14, 24, typeof(int)) { Saved = false },
         new OwnKey("BETTER_ARTIFACT_#_LEVEL", 27, 33, typeof(int)) { Saved = false },
-        .. Own<int>("ARCHIVE_STEP_1_STAGE", "ARCHIVE_STEP_2_LEVEL", "ARCHIVE_STEP_3_ATK", "ARCHIVE_STEP_4_KILL_1", "ARCHIVE_STEP_5_KILL_2",
-            "ARCHIVE_STEP_6_UPGRADE", "ARCHIVE_STEP_7_MAKE", "ARCHIVE_STEP_8_COMBO", "ARCHIVE_STEP_9_DUNGEON", "ARCHIVE_STEP_10_HEAL",
-            "ARCHIVE_STEP_11_MAGIC", "ARCHIVE_STEP_12_REVIVAL"),
         .. Own<int>("BOSS_SPEED_ADD", "Frame_60_ON_CHK", "JILIANG_INT", "MUSIC_ON_OFF_CHK", "SOUND_ON_OFF_CHK", "SOUND_CHK", "GOOGLE_LOGIN_CHK",
             "ATTACK_FONT", "RES_SHOW", "SKILL_EFFECT_SHOW", "AUTO_SAVE"),
     ];

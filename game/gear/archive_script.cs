@@ -1,10 +1,105 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
 namespace AshenBloom.Game;
 
-/// <summary>The achievements, and what they count.</summary>
+/// <summary>The trophies: twelve goals of five steps, and what they count.</summary>
 public sealed partial class archive_script : Single<archive_script>
 {
+    private const int steps = 5, attack_trophy = 3;
+    private const decimal most_attack_counted = 1e16m;
+
+    private static readonly int[] gem_get = [50, 100, 200, 350, 500];
+
+    private static readonly (string Key, decimal[] Goals, Func<decimal> Reached)[] trophies =
+    [
+        ("", [], () => 0),
+        ("ARCHIVE_STEP_1_STAGE", [11, 51, 101, 251, 501], () => stage_num),
+        ("ARCHIVE_STEP_2_LEVEL", [30, 100, 250, 500, 1000], () => player_level),
+        ("ARCHIVE_STEP_3_ATK", [300, 1000, 20_000, 1_000_000, 1_000_000_000], () => damage_total),
+        ("ARCHIVE_STEP_4_KILL_1", [1000, 5000, 20_000, 50_000, 100_000], () => monster_kill_count),
+        ("ARCHIVE_STEP_5_KILL_2", [20, 100, 300, 600, 1000], () => monster_kill_count_2),
+        ("ARCHIVE_STEP_6_UPGRADE", [50, 100, 200, 500, 1000], () => upgrade_count),
+        ("ARCHIVE_STEP_7_MAKE", [10, 20, 30, 40, 50], () => blacksmith_make_count),
+        ("ARCHIVE_STEP_8_COMBO", [300, 500, 700, 1000, 1500], () => combo_max),
+        ("ARCHIVE_STEP_9_DUNGEON", [5, 10, 25, 50, 100], () => dungeon_count),
+        ("ARCHIVE_STEP_10_HEAL", [50, 100, 150, 200, 300], () => heal_count),
+        ("ARCHIVE_STEP_11_MAGIC", [50, 100, 150, 200, 300], () => magic_count),
+        ("ARCHIVE_STEP_12_REVIVAL", [2, 5, 10, 20, 40], () => revival_count),
+    ];
+
+    internal static IEnumerable<string> keys => trophies.Skip(1).Select(trophy => trophy.Key);
+
     /// <summary>Ordinary kills, and bosses.</summary>
     public static long monster_kill_count, monster_kill_count_2;
     public static string archive_info_text = "";
     public static int upgrade_count, blacksmith_make_count, combo_max, dungeon_count, heal_count, magic_count;
+
+    /// <summary>Steps claimed of each trophy.</summary>
+    public static int[] archive_step = new int[13];
+
+    public static string archive_info_text = "";
+
+    [Node] private ItemRow[] archive = new ItemRow[13];
+    [Node] private Picture[] archive_bar = new Picture[13], archive_cup = new Picture[13];
+    [Node] private PriceButton[] archive_btn = new PriceButton[13];
+    [Node] private Node[] archive_gem_set = new Node[13], archive_done = new Node[13];
+    [Node] private Label[] archive_gem_text = new Label[13];
+    [Node] private Particles archive_get_effect;
+
+    private static bool waits(int num) => archive_step[num] is >= 0 and < steps && trophies[num].Reached() >= trophies[num].Goals[archive_step[num]];
+
+    public void archive_set()
+    {
+        // Such an attack is beyond every goal.
+        if (damage_total > most_attack_counted) archive_step[attack_trophy] = steps;
+        for (int num = 1; num < trophies.Length; num++) show(num);
+    }
+
+    private void show(int num)
+    {
+        int step = archive_step[num] = Math.Clamp(archive_step[num], 0, steps);
+        bool done = step == steps, ready = waits(num);
+        text_script.instance.archive_info_text_set(done ? "100" : $"{num}_{step + 1}");
+        archive[num].Show($"icons/trophy-{step:00}", Texts.Find($"archive_{num}_text") ?? "", archive_info_text);
+        archive[num].Lit = ready;
+        archive_cup[num].Sprite = $"icons/trophy-{step:00}";
+        archive_bar[num].Fill = done ? 1 : share(num);
+        archive_btn[num].Node.Active = ready;
+        archive_gem_set[num].Active = !ready && !done;
+        archive_done[num].Active = done;
+        if (done) return;
+        archive_btn[num].ShowGain(Currency.Gem, gem_get[step]);
+        archive_gem_text[num].Text = Plain.Text(gem_get[step]);
+    }
+
+    // In whole percents; a goal just begun shows already.
+    private static float share(int num)
+    {
+        float begun = num == 12 ? 0.001f : 0.1f;
+        return MathF.Min(100, MathF.Round(((float)trophies[num].Reached() + begun) / (float)trophies[num].Goals[archive_step[num]] * 100)) / 100;
+    }
+
+    public void archive_btn_click(int num)
+    {
+        if (!waits(num)) return;
+        gem_total = (int)Math.Min(int.MaxValue, (long)gem_total + gem_get[archive_step[num]]);
+        archive_step[num]++;
+        game_manager.instance.get_total_set();
+        SavedKeys.Keep(trophies[num].Key);
+        archive_set();
+        get_effect(num);
+    }
+
+    private void get_effect(int num)
+    {
+        sound_script.instance.item_get_play();
+        sound_script.instance.get_achive_play();
+        var row = World.OnCanvas(archive_btn[num].Node);
+        archive_get_effect.Node.Y = row.Y;
+        archive_get_effect.Play();
+    }
+
+    public void new_archive_chk() =>
+        home_ui_script.instance.new_achive.Active = home_ui_script.is_open("archive") && Enumerable.Range(1, trophies.Length - 1).Any(waits);
 }

@@ -12,7 +12,7 @@ public sealed partial class home_ui_script
     private static int revival_level => game_manager.revival_count switch { < 100 => 100, < 300 => 200, _ => 300 };
 
     private static bool is_open(Panel panel) => game_manager.event_ok_count >= panel.Stage;
-    private static bool is_open(string pop) => is_open(panels.First(p => p.Key == pop));
+    internal static bool is_open(string pop) => is_open(panels.First(p => p.Key == pop));
 
     [Node] private Node lock_revival, dark_lock_obj;
     [Node] public Node new_blacksmith, new_shop, new_item, new_dungeon, new_achive, new_summon, new_cloth_obj;

@@ -84,4 +84,5 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     public void state_set() { }
     public void state_pop_click() { }
     public void state_pop_click_auto() { }
+    public void pop_stat_point_close() { }
 }

@@ -33,6 +33,15 @@ public sealed class PriceButton : Part
         follow();
     }
 
+    /// <summary>Not a price but what the player gets.</summary>
+    public void ShowGain(Currency currency, int gain)
+    {
+        price = null;
+        icon.Sprite = icon_of(currency);
+        amount.Text = Plain.Text(gain);
+        look(face);
+    }
+
     /// <summary>Nothing is left to improve.</summary>
     public void ShowMaximum() => look(seal);
 

@@ -124,7 +124,7 @@ public sealed partial class sword_script
     private static int by_level(int shopItem) => artifact_shop[shopItem] == 1 ? Math.Min(player_level, 4000) : 0;
 
     // Percents of all suits, artifacts and swords that are found, added up
-    private int collection()
+    internal int collection()
     {
         if (better_artifact_level[4] < 1) return 0;
         get_sword_total_count();

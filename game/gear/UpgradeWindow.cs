@@ -1,0 +1,79 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>The window in which one thing is improved: what it is, what a level more brings, what that costs, and how it went.</summary>
+public sealed class UpgradeWindow : Part
+{
+    private const double said_for = 1.5;
+
+    private ItemCell cell;
+    private Label title, pity, said_text;
+    private Label[] effects;
+    private Picture[] marks;
+    private PriceButton pay;
+    private Node said, sealed_off;
+    private Particles burst;
+    private Flipbook glow;
+    private double said_until;
+
+    protected override void Wake()
+    {
+        cell = Below<ItemCell>()!;
+        (title, pity, said_text) = (Piece<Label>("window_title"), Piece<Label>("window_pity"), Piece<Label>("window_said_text"));
+        effects = [Piece<Label>("window_effect_1"), Piece<Label>("window_effect_2")];
+        marks = [Piece<Picture>("window_mark_1"), Piece<Picture>("window_mark_2")];
+        pay = Piece<PriceButton>("window_pay");
+        (said, sealed_off) = (Piece<Node>("window_said"), Piece<Node>("window_max"));
+        (burst, glow) = (Piece<Particles>("window_burst"), Piece<Flipbook>("window_glow"));
+    }
+
+    /// <summary>Without a price, nothing is left to improve.</summary>
+    public void Show(string icon, string level, string name, string first, string second, Price? price)
+    {
+        (cell.Icon, cell.Level, title.Text) = (icon, level, name);
+        (effects[0].Text, effects[1].Text) = (first, second);
+        pay.Node.Active = price != null;
+        sealed_off.Active = price == null;
+        if (price is { } cost) pay.Show(cost);
+        if (Node.Active) return;
+        said.Active = false;
+        Node.Active = true;
+    }
+
+    /// <summary>Pictures that say what the two lines are about.</summary>
+    public void Mark(string first, string second)
+    {
+        for (int i = 0; i < marks.Length; i++)
+        {
+            string icon = i == 0 ? first : second;
+            marks[i].Node.Active = icon != "";
+            if (icon != "") marks[i].Sprite = icon;
+        }
+    }
+
+    /// <summary>What earlier failures add to the next chance.</summary>
+    public int Pity { set => pity.Text = Texts.Find("pity", value) ?? ""; }
+
+    /// <summary>Says how it went; gone by itself.</summary>
+    public void Say(string key)
+    {
+        said_text.Text = Texts.Find(key) ?? "";
+        said.Active = true;
+        said_until = Time.Real + said_for;
+    }
+
+    public void Celebrate()
+    {
+        said.Active = false;
+        burst.Play();
+        glow.Play();
+    }
+
+    public void close() => Node.Active = false;
+
+    protected override void Frame()
+    {
+        if (said.Active && Time.Real > said_until) said.Active = false;
+    }
+}

@@ -1,0 +1,81 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game;
+
+// Artifacts are improved with gems.
+public sealed partial class treasure_script
+{
+    private const int gem_upgrade_cost = 200, gem_upgrade_cost_2 = 400;
+
+    // What a level more adds to each artifact's two lines
+    private static readonly (string First, string Second)[] gains =
+    [
+        ("", ""), ("100%", ""), ("100%", ""), ("100%", ""), ("100%", ""), ("70%", "30%"), ("70%", "30%"), ("70%", "1%"), ("50%", "2%"), ("50%", "30%"), ("30%", "3%"),
+        ("30%", "3%"), ("70%", "30%"), ("50%", "0.5sec"), ("50%", "2%"), ("50%", "50%"), ("30%", "50%"), ("30%", "50%"), ("30%", "5%"), ("30%", "3%"), ("50%", "50%"),
+        ("20%", "20%"), ("20%", "2%"), ("20%", "20%"), ("20%", "2%"), ("", ""), ("", ""), ("100%", "50%"), ("100%", "50%"), ("50%", "100%"), ("200%", ""), ("200%", ""),
+        ("100%", "100%"), ("100%", "100%"),
+    ];
+
+    [Node] private UpgradeWindow treasure_upgrade_pop;
+
+    private int select_upgrade_treasure;
+
+    private static Price price(int num) => new(Currency.Gem, artifact_level[num] * (num < first_late ? gem_upgrade_cost : gem_upgrade_cost_2));
+
+    // One super artifact lets three of them rise further.
+    private static int most(int num) => Upgrading.Most + (num is 6 or 12 or 20 ? better_artifact_level[11] : 0);
+
+    /// <summary>In percent, from this level to the next.</summary>
+    public int get_the_random(int level) => Upgrading.Chance(level) + artifact_level_up_bottom;
+
+    public void treasure_upgrade_click(int num)
+    {
+        if (!upgradable(num)) return;
+        if (!price(num).Affordable)
+        {
+            treasure_set_no_pop_open(too_few_gems);
+            return;
+        }
+        select_upgrade_treasure = num;
+        upgrade_pop_open_set();
+    }
+
+    public void upgrade_pop_open_set()
+    {
+        int num = select_upgrade_treasure;
+        text_script.instance.treasure_name_string(num);
+        bool improves = artifact_level[num] < most(num);
+        treasure_upgrade_pop.Show(icon(num), $"lv.{artifact_level[num]}", treasure_name_string,
+            treasure_skill_1_string + gain(gains[num].First), treasure_skill_2_string + gain(gains[num].Second), improves ? price(num) : null);
+
+        string gain(string more) => improves && more != "" ? Texts.Find("gain", more) ?? "" : "";
+    }
+
+    public void treasure_upgrade_pop_close() => treasure_upgrade_pop.close();
+
+    public void treasure_upgrade_btn_ok_click()
+    {
+        int num = select_upgrade_treasure, level = artifact_level[num];
+        if (!upgradable(num) || level >= most(num)) return;
+        if (!price(num).Affordable) treasure_set_no_pop_open(too_few_gems);
+        else if (!Upgrading.Succeeds(level, get_the_random(level), Random))
+        {
+            price(num).Pay();
+            sound_script.instance.thunder_play(2);
+            treasure_upgrade_pop.Say("combo.failed");
+        }
+        else
+        {
+            price(num).Pay();
+            artifact_level[num]++;
+            artifact_level_up_bottom = 0;
+            SavedKeys.Keep($"ARTIFACT_{num}_LEVEL");
+            treasure_get_set();
+            upgrade_pop_open_set();
+            sound_script.instance.item_get_play();
+            treasure_upgrade_pop.Celebrate();
+        }
+        treasure_upgrade_pop.Pity = artifact_level_up_bottom;
+    }
+}
