@@ -38,8 +38,6 @@ public sealed partial class archive_script : Single<archive_script>
     /// <summary>Steps claimed of each trophy.</summary>
     public static int[] archive_step = new int[13];
 
-    public static string archive_info_text = "";
-
     [Node] private ItemRow[] archive = new ItemRow[13];
     [Node] private Picture[] archive_bar = new Picture[13], archive_cup = new Picture[13];
     [Node] private PriceButton[] archive_btn = new PriceButton[13];

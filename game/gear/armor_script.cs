@@ -52,6 +52,7 @@ public sealed partial class armor_script : Single<armor_script>
         {
             text_script.instance.set_text_armor_name(suit);
             armor_box[suit].Show(face(suit), text_script.instance.armor_name_string, text_script.instance.armor_skill_string, armor_level[suit] == 0 ? "" : $"+{armor_level[suit]}");
+            armor_up[suit].Node.Active = suit > 0;
             if (suit == 0) continue;
             if (armor_level[suit] < Upgrading.Most) armor_up[suit].Show(price(suit));
             else armor_up[suit].ShowMaximum();

@@ -78,6 +78,7 @@ public sealed partial class treasure_script : Single<treasure_script>
         {
             if (num is mammon or lilith) gift_show(num);
             else artifact_show(num);
+            treasure_up[num].Node.Active = upgradable(num);
         }
     }
 
@@ -91,7 +92,6 @@ public sealed partial class treasure_script : Single<treasure_script>
             _ => $"lv.{revival_count}",
         };
         treasure_box[num].Show(icon(num), treasure_name_string, $"{treasure_skill_1_string}\n{treasure_skill_2_string}".Trim('\n'), level);
-        if (num == 0) return;
         if (artifact_level[num] < most(num)) treasure_up[num].Show(price(num));
         else treasure_up[num].ShowMaximum();
     }

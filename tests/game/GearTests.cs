@@ -1,0 +1,176 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game.Tests;
+
+/// <summary>Suits, artifacts, super artifacts and trophies: what they cost, how they succeed, and that nothing is lost between.</summary>
+public class GearTests : GameTest
+{
+    private armor_script wardrobe => armor_script.instance;
+    private treasure_script artifacts => treasure_script.instance;
+    private better_artifact_script supers => better_artifact_script.instance;
+
+    private string Text(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
+    private bool Shown(string name) => world.Root.Find(name)!.Active;
+
+    private void Draw(int percent) => world.Random.Next.Enqueue((percent + 0.5) / 100);
+
+    [Theory]
+    [InlineData(9, 0, 99, true)] // the first levels are sure
+    [InlineData(10, 0, 29, true)]
+    [InlineData(10, 0, 30, false)]
+    [InlineData(11, 0, 20, false)]
+    [InlineData(15, 5, 20, true)]
+    [InlineData(16, 85, 99, true)]
+    [InlineData(19, 0, 15, false)]
+    public void A_suit_improves_by_chance_and_pity(int level, int pity, int drawn, bool succeeds)
+    {
+        Play();
+        (armor_level[5], armor_script.armor_level_up_bottom, red_gem_total) = (level, pity, 10_000);
+        wardrobe.upgrade_pop_open_set(5);
+        Draw(drawn);
+        wardrobe.armor_upgrade_btn_ok_click();
+        Assert.Equal(10_000 - (level + 1) * 60, red_gem_total);
+        Assert.Equal(succeeds ? level + 1 : level, armor_level[5]);
+        Assert.Equal(succeeds ? 0 : pity + 5, armor_script.armor_level_up_bottom);
+        Assert.Equal(succeeds ? level + 1 : 0, store.GetInt("ARMOR_5_LEVEL"));
+    }
+
+    [Fact]
+    public void Nothing_is_paid_with_too_little_or_for_a_thing_at_its_end()
+    {
+        Play();
+        (armor_level[1], armor_level[2], red_gem_total) = (20, 12, 779);
+        foreach (int suit in (int[])[1, 2])
+        {
+            wardrobe.upgrade_pop_open_set(suit);
+            wardrobe.armor_upgrade_btn_ok_click();
+        }
+        (artifact_level[2], gem_total) = (20, 100_000);
+        artifacts.treasure_upgrade_click(2);
+        artifacts.treasure_upgrade_btn_ok_click();
+        Assert.Equal((779, 100_000, 20, 12, 20), (red_gem_total, gem_total, armor_level[1], armor_level[2], artifact_level[2]));
+    }
+
+    [Theory]
+    [InlineData("", "0%", new int[] { 0 })]
+    [InlineData("ab000000000000000000k", "15.0%", new[] { 0, 1, 2, 11 })]
+    [InlineData("aab", "10.0%", new[] { 0, 1, 2 })]
+    [InlineData("tabcdefghijklmnopqrs", "100%", new[] { 0, 20, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19 })]
+    public void The_wardrobe_shows_the_owned_suits_in_their_order(string owned, string share, int[] rows)
+    {
+        store.Set("ARMOR_SAVE_STRING", owned);
+        Play();
+        wardrobe.armor_get_set();
+        Assert.Equal(share, Text("collect_p_text"));
+        var shown = Enumerable.Range(0, 21).Where(n => Shown($"armor_box_{n}")).OrderByDescending(n => world.Root.Find($"armor_box_{n}")!.Y);
+        Assert.Equal(rows, shown);
+        Assert.True(armor_save_string.Length >= 20);
+    }
+
+    [Fact]
+    public void The_hero_wears_a_suit_everywhere_and_keeps_it()
+    {
+        Play();
+        armor_save_string = "g";
+        wardrobe.armor_get_set();
+        wardrobe.armor_use_click(7);
+        Assert.Equal("devil", player_act.instance.player_skeleton_ani.Skin);
+        Assert.Equal(100, cri_damage_bonus);
+        Assert.False(Shown("armor_wear_7"));
+        Assert.True(Shown("armor_wear_0"));
+        PlayAgain(10);
+        Assert.Equal("devil", player_act.instance.player_skeleton_ani.Skin);
+    }
+
+    [Fact]
+    public void Each_draw_gives_another_artifact_until_all_are_found()
+    {
+        store.Set("TREASURE_SAVE_STRING", "1"); // found on a run: it raises no price
+        store.Set("ARTIFACT_27_LEVEL", 1);
+        Play();
+        gem_total = 300;
+        for (int drawn = 0; drawn < 24; drawn++)
+        {
+            artifacts.treasure_get_set();
+            Assert.Equal(300 + 200 * drawn, treasure_script.treasure_gem_cost);
+            gem_total = treasure_script.treasure_gem_cost;
+            artifacts.treasure_get_btn_click();
+            artifacts.treasure_get_start();
+            artifacts.treasure_get_start(); // a second tap
+            artifacts.treasure_get_pop_close();
+            artifacts.treasure_get_btn_click();
+            Assert.Equal(0, gem_total);
+            Run(1.6);
+        }
+        Assert.Equal(25, treasure_script.treasure_save_string.Distinct().Count());
+        gem_total = 50_000;
+        artifacts.treasure_get_btn_click();
+        Assert.Equal(Texts.Find("refusal.2"), Text("treasure_get_set_no_text"));
+        event_ok_count = 500;
+        artifacts.treasure_get_btn_click();
+        artifacts.treasure_get_start();
+        Assert.Equal(45_000 - 100, gem_total);
+        Assert.Contains(treasure_script.treasure_save_string[0], "ABCD");
+    }
+
+    [Fact]
+    public void A_sudden_end_in_mid_roll_takes_no_gems_for_nothing()
+    {
+        Play();
+        gem_total = 300;
+        artifacts.treasure_get_set();
+        artifacts.treasure_get_btn_click();
+        artifacts.treasure_get_start();
+        Run(0.3);
+        Restart(); // killed: nobody saves
+        Play();
+        Assert.Equal(0, gem_total);
+        Assert.Equal(1, treasure_script.treasure_save_string.Length);
+        Assert.Equal(1, artifact_level.Sum());
+    }
+
+    [Fact]
+    public void Super_artifact_11_lets_three_artifacts_rise_further()
+    {
+        Play();
+        (artifact_level[6], artifact_level[7], better_artifact_level[11], gem_total, red_gem_total) = (20, 20, 2, 10_000, 10_000);
+        artifacts.treasure_upgrade_click(6);
+        Draw(14);
+        artifacts.treasure_upgrade_btn_ok_click();
+        artifacts.treasure_upgrade_click(7);
+        artifacts.treasure_upgrade_btn_ok_click();
+        Assert.Equal((21, 20, 6000), (artifact_level[6], artifact_level[7], gem_total));
+        supers.treasure_upgrade_click(11);
+        supers.treasure_upgrade_btn_ok_click();
+        Assert.Equal((3, 9700), (better_artifact_level[11], red_gem_total));
+    }
+
+    [Fact]
+    public void A_collectors_proof_counts_everything_found()
+    {
+        Play();
+        (armor_save_string, treasure_script.treasure_save_string, better_artifact_level[4]) = ("abcdefg0000000000000", "abcdefghijklmnopqrstuvwxABCD1", 2);
+        for (int sword = 1; sword <= 50; sword++) sword_level[sword] = 1;
+        supers.better_treasure_name_string(4);
+        Assert.Contains("396%", better_artifact_script.treasure_skill_2_string);
+    }
+
+    [Fact]
+    public void A_trophy_pays_step_by_step_as_far_as_it_is_reached()
+    {
+        Play();
+        archive_script.dungeon_count = 25;
+        archive_script.instance.archive_set();
+        Assert.False(Shown("archive_btn_8"));
+        int gems = gem_total;
+        for (int tap = 0; tap < 5; tap++) archive_script.instance.archive_btn_click(9);
+        Assert.Equal((50 + 100 + 200, 3), (gem_total - gems, archive_script.archive_step[9]));
+        Assert.False(Shown("archive_btn_9"));
+        PlayAgain(10);
+        Assert.Equal(3, archive_script.archive_step[9]);
+        damage_total = 2e16m;
+        archive_script.instance.archive_set();
+        Assert.Equal(5, archive_script.archive_step[3]);
+    }
+}
