@@ -63,7 +63,22 @@ public sealed class UpgradeWindow : Part
         said_until = Time.Real + said_for;
     }
 
-    public void Celebrate()
+    /// <summary>Pays and tries; a failure raises the next chance of its <paramref name="kind"/>, as thunder_play counts them.</summary>
+    public bool Try(Price price, int level, int chance, int kind)
+    {
+        price.Pay();
+        if (Upgrading.Succeeds(level, chance, Random))
+        {
+            sound_script.instance.item_get_play();
+            Celebrate();
+            return true;
+        }
+        sound_script.instance.thunder_play(kind);
+        Say("combo.failed");
+        return false;
+    }
+
+    private void Celebrate()
     {
         said.Active = false;
         burst.Play();

@@ -57,21 +57,12 @@ public sealed partial class armor_script
         int suit = select_upgrade_armor, level = armor_level[suit];
         if (suit < 1 || level >= Upgrading.Most) return;
         if (!price(suit).Affordable) armor_upgrade_pop.Say("sword.enchant_no_gems");
-        else if (!Upgrading.Succeeds(level, get_the_random(level), Random))
+        else if (armor_upgrade_pop.Try(price(suit), level, get_the_random(level), 1))
         {
-            price(suit).Pay();
-            sound_script.instance.thunder_play(1);
-            armor_upgrade_pop.Say("combo.failed");
-        }
-        else
-        {
-            price(suit).Pay();
             armor_level[suit]++;
             armor_level_up_bottom = 0;
             SavedKeys.Keep($"ARMOR_{suit}_LEVEL");
             upgrade_pop_open_set(suit);
-            sound_script.instance.item_get_play();
-            armor_upgrade_pop.Celebrate();
             armor_name_set();
         }
         armor_upgrade_pop.Pity = armor_level_up_bottom;

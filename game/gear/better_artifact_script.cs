@@ -130,23 +130,14 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         int num = select_upgrade_treasure, level = better_artifact_level[num];
         if (num < 1 || level >= Upgrading.Most) return;
         if (!price(num).Affordable) super_upgrade_pop.Say("sword.enchant_no_gems");
-        else if (!Upgrading.Succeeds(level, get_the_random(level), Random))
+        else if (super_upgrade_pop.Try(price(num), level, get_the_random(level), 3))
         {
-            price(num).Pay();
-            sound_script.instance.thunder_play(3);
-            super_upgrade_pop.Say("combo.failed");
-        }
-        else
-        {
-            price(num).Pay();
             better_artifact_level[num]++;
             artifact_level_up_bottom = 0;
             SavedKeys.Keep($"BETTER_ARTIFACT_{num}_LEVEL");
             if (num == opens_artifacts) treasure_script.instance.treasure_get_set();
             treasure_get_set();
             upgrade_pop_open_set();
-            sound_script.instance.item_get_play();
-            super_upgrade_pop.Celebrate();
         }
         super_upgrade_pop.Pity = artifact_level_up_bottom;
     }

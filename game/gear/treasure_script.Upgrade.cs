@@ -59,22 +59,13 @@ public sealed partial class treasure_script
         int num = select_upgrade_treasure, level = artifact_level[num];
         if (!upgradable(num) || level >= most(num)) return;
         if (!price(num).Affordable) treasure_set_no_pop_open(too_few_gems);
-        else if (!Upgrading.Succeeds(level, get_the_random(level), Random))
+        else if (treasure_upgrade_pop.Try(price(num), level, get_the_random(level), 2))
         {
-            price(num).Pay();
-            sound_script.instance.thunder_play(2);
-            treasure_upgrade_pop.Say("combo.failed");
-        }
-        else
-        {
-            price(num).Pay();
             artifact_level[num]++;
             artifact_level_up_bottom = 0;
             SavedKeys.Keep($"ARTIFACT_{num}_LEVEL");
             treasure_get_set();
             upgrade_pop_open_set();
-            sound_script.instance.item_get_play();
-            treasure_upgrade_pop.Celebrate();
         }
         treasure_upgrade_pop.Pity = artifact_level_up_bottom;
     }
