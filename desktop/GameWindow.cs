@@ -13,7 +13,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private const SDL_WindowFlags Usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
     private const SDL_WindowFlags Away = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
 
-    private const int IconSize = 128;
+    private const int IconSize = 128, Least = 200;
 
     private readonly World _world;
     private readonly Options _options;
@@ -33,7 +33,7 @@ internal sealed unsafe class GameWindow : IDisposable
         (_world, _options) = (world, options);
         _screen = OpenScreen();
         world.Log.Write($"Drawing with {_screen.Name} on {SDL_GetCurrentVideoDriver()}");
-        SDL_SetWindowAspectRatio(_window, Canvas.Width / Canvas.Height, Canvas.Width / Canvas.Height);
+        SDL_SetWindowMinimumSize(_window, Least, Least);
         SetIcon();
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
@@ -235,6 +235,7 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Back,
         SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
         SDL_Keycode.SDLK_BACKSPACE => Key.Erase,
+        SDL_Keycode.SDLK_SPACE => Key.Space,
         _ => null,
     };
 

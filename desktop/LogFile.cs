@@ -1,6 +1,6 @@
 namespace AshenBloom;
 
-/// <summary>Keeps what happens in a text file beside the save, and the last start's in another.</summary>
+/// <summary>Keeps what happens in a text file beside the save, and what came before in another: the last start, or the first part of a long one.</summary>
 internal sealed class LogFile(string folder)
 {
     private const long Longest = 4 << 20;
@@ -20,9 +20,8 @@ internal sealed class LogFile(string folder)
             try
             {
                 Directory.CreateDirectory(folder);
-                if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "log.before.txt"), overwrite: true);
-                _file = new StreamWriter(Path) { AutoFlush = true };
-                foreach (string line in _early) _file.WriteLine(line);
+                Begin();
+                foreach (string line in _early) _file!.WriteLine(line);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -30,6 +29,14 @@ internal sealed class LogFile(string folder)
             }
             _early = null;
         }
+    }
+
+    private void Begin()
+    {
+        _file?.Dispose();
+        _file = null;
+        if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "log.before.txt"), overwrite: true);
+        _file = new StreamWriter(Path) { AutoFlush = true };
     }
 
     public void Write(string line)
@@ -40,9 +47,10 @@ internal sealed class LogFile(string folder)
             try
             {
                 _early?.Add(line);
-                if (_file?.BaseStream.Length < Longest) _file.WriteLine(line);
+                if (_file?.BaseStream.Length > Longest) Begin();
+                _file?.WriteLine(line);
             }
-            catch (IOException) { } // a full disk must not end the game
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // a full disk must not end the game
         }
     }
 }

@@ -38,7 +38,7 @@ internal static unsafe partial class Program
             Play(options, log);
             return 0;
         }
-        catch (SaveInUseException e)
+        catch (SaveException e)
         {
             Message.Error(e.Message);
         }

@@ -1,6 +1,6 @@
 namespace AshenBloom.Engine;
 
-public enum Key { Left, Right, Up, Down, PageUp, PageDown, Home, End, Back, Enter, Erase }
+public enum Key { Left, Right, Up, Down, PageUp, PageDown, Home, End, Back, Enter, Space, Erase }
 
 /// <summary>Keys pressed since the last frame, each reported for one frame, and typed text.</summary>
 public sealed class Keys

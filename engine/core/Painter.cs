@@ -20,6 +20,7 @@ internal sealed class Painter
     }
 
     private readonly List<Job> _jobs = [];
+    private readonly Margins _margins = new();
     private World _world = null!;
     private float _between;
     private SKRect _view;
@@ -47,6 +48,7 @@ internal sealed class Painter
             else DrawScreen(canvas, half, 1);
         }
         canvas.Restore();
+        _margins.Draw(canvas, width, height, frame, world.Time.Real);
     }
 
     /// <summary>Takes from the view what the screen's objects cover.</summary>

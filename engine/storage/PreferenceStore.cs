@@ -16,6 +16,9 @@ public class PreferenceStore
     /// <summary>While closed, it keeps what it has: whatever is set or deleted is ignored.</summary>
     public bool Closed { get; set; }
 
+    /// <summary>Everything that was flushed is written.</summary>
+    public virtual bool Safe => true;
+
     /// <summary>Why the last values could not be written; empty while all is well.</summary>
     public virtual string Trouble => "";
 

@@ -1,11 +1,15 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml;
 
 namespace AshenBloom.Engine;
 
-/// <summary>The store's values as text: &lt;map&gt;&lt;int name="K" value="1"/&gt;&lt;string name="K"&gt;text&lt;/string&gt;&lt;/map&gt;</summary>
+/// <summary>
+/// The store's values as text: &lt;map&gt;&lt;int name="K" value="1"/&gt;&lt;string name="K"&gt;text&lt;/string&gt;&lt;/map&gt;. A comment at its end holds
+/// its checksum, since a damaged text may well be readable. Texts without one are taken as they are.
+/// </summary>
 public static partial class PreferenceText
 {
     public static string Write(IEnumerable<KeyValuePair<string, object>> values)
@@ -25,12 +29,13 @@ public static partial class PreferenceText
             }
             xml.WriteEndElement();
         }
-        return text.ToString();
+        return $"{text}\n<!--{Checksum(text.ToString())}-->\n";
     }
 
     public static Dictionary<string, object> Read(string text)
     {
         var values = new Dictionary<string, object>();
+        if (Sealed().Match(text) is { Success: true } end && end.Groups[1].Value != Checksum(text[..end.Index])) throw new FormatException("its checksum is wrong");
         try
         {
             using var xml = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
@@ -59,6 +64,11 @@ public static partial class PreferenceText
         }
         return values;
     }
+
+    private static string Checksum(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 8));
+
+    [GeneratedRegex(@"\n<!--(\w+)-->\s*$")]
+    private static partial Regex Sealed();
 
     // XML can't hold every character; the ones it lacks are written %HH, and so is a "%" that would read as such.
     private static string Escape(string text)

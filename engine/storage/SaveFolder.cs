@@ -17,7 +17,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
     private volatile string _trouble = "";
     private string _aside = "";
 
-    /// <exception cref="SaveInUseException">The game already runs with this folder.</exception>
+    /// <exception cref="SaveException">The game already runs with this folder, or the save is out of reach.</exception>
     public SaveFolder(string folder, Action<string>? log = null)
     {
         Folder = Path.GetFullPath(folder);
@@ -42,6 +42,11 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
 
     public override string Trouble => _trouble;
 
+    public override bool Safe
+    {
+        get { lock (_gate) return _writer.IsCompleted && _trouble == ""; }
+    }
+
     /// <summary>What the player has to know of a save that could not be read; empty if all was well.</summary>
     public string Damage { get; } = "";
 
@@ -54,7 +59,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            if (IsLocked(e)) throw new SaveInUseException(Folder);
+            if (IsLocked(e)) throw new SaveException($"Ashen Bloom is already running with the save in {Folder}.\nClose it first, or start with --save and another folder.");
             Report(e);
             return null;
         }
@@ -81,7 +86,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Never write over a save that is only out of reach for now.
-            throw new IOException($"The save {file} can't be read: {e.Message}", e);
+            throw new SaveException($"Your save can't be read:\n{e.Message}\n\nIt is in {Folder}. Nothing of it was changed.");
         }
         return false;
     }
@@ -150,5 +155,5 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
     }
 }
 
-public sealed class SaveInUseException(string folder)
-    : IOException($"Ashen Bloom is already running with the save in {folder}.\nClose it first, or start with --save and another folder.");
+/// <summary>Says why the game can't begin with this save, for the player.</summary>
+public sealed class SaveException(string message) : IOException(message);

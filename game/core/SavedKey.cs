@@ -51,6 +51,11 @@ internal sealed class OwnKey(string key, int first, int last, Type kind) : Saved
 /// <summary>The value's type decides how it is written: switches as 0 and 1, large amounts as text.</summary>
 internal sealed class SavedKey<T>(string key, int first, int last, Place<T> place, Func<T>? missing) : SavedKey(key, first, last)
 {
+    /// <summary>What a damaged or foreign save holds beyond this range is brought into it: the game couldn't reckon with it.</summary>
+    public int Least { get; init; }
+
+    private const int Most = 1_000_000_000;
+
     public override Type Kind => typeof(T) == typeof(int) || typeof(T) == typeof(bool) ? typeof(int) : typeof(string);
 
     protected override void Load(PreferenceStore store, string name, int n)
@@ -58,7 +63,7 @@ internal sealed class SavedKey<T>(string key, int first, int last, Place<T> plac
         T otherwise = missing == null ? default! : missing();
         place(n) = (T)(object)(otherwise switch
         {
-            int i => store.GetInt(name, i),
+            int i => Math.Clamp(store.GetInt(name, i), Least, Most),
             bool b => store.GetInt(name, b ? 1 : 0) == 1,
             long l => Number(store, name, l, Plain.Long),
             float f => Number(store, name, f, Plain.Float),

@@ -9,6 +9,8 @@ namespace AshenBloom.Game;
 /// </summary>
 internal static class SavedKeys
 {
+    private const int blueprint = -1, month = 30 * 24 * 60 * 60;
+
     public static readonly SavedKey[] All =
     [
         One("VIP_GUODONG_LIMIT", _ => ref vip_guodong_limit),
@@ -33,13 +35,13 @@ internal static class SavedKeys
         One("ABYSS_STAGE_SUB_NUM", _ => ref abyss_stage_sub_num, () => 1, stage_counts),
         One("STAGE_NUM_MAX", _ => ref stage_num_max, () => normal_stage_num),
 
-        One("BLACKSMITH_TIME_PROGRESS", _ => ref blacksmith_time_progress),
+        Time("BLACKSMITH_TIME_PROGRESS", _ => ref blacksmith_time_progress),
         One("NOW_X2_TIME", _ => ref now_x2_time),
-        One("X2_TIME_PROGRESS", _ => ref x2_time_progress),
-        One("BONUS_TIME_PROGRESS", _ => ref bonus_time_progress),
-        One("SAODANG_TIME_PROGRESS", _ => ref OffLineReward.saodang_time_progress),
-        One("BONUS_TIME_PROGRESS_2", _ => ref bonus_time_progress_2),
-        One("GEM_TIME_PROGRESS", _ => ref gem_time_progress),
+        Time("X2_TIME_PROGRESS", _ => ref x2_time_progress),
+        Time("BONUS_TIME_PROGRESS", _ => ref bonus_time_progress),
+        Time("SAODANG_TIME_PROGRESS", _ => ref OffLineReward.saodang_time_progress),
+        Time("BONUS_TIME_PROGRESS_2", _ => ref bonus_time_progress_2),
+        Time("GEM_TIME_PROGRESS", _ => ref gem_time_progress),
 
         One("MONSTER_KILL_COUNT", _ => ref archive_script.monster_kill_count),
         One("MONSTER_KILL_COUNT_2", _ => ref archive_script.monster_kill_count_2),
@@ -58,7 +60,7 @@ internal static class SavedKeys
 
         Many("ARMOR_#_LEVEL", 1, 20, n => ref armor_level[n]),
         One("SWORD_NOW_NUM", _ => ref sword_now_num),
-        Many("SWORD_#_LEVEL", 0, 71, n => ref sword_level[n]),
+        Many("SWORD_#_LEVEL", 0, 71, n => ref sword_level[n], least: blueprint),
         Many("STRENGTHEN_SWORD_#", 0, 71, n => ref CollectionsMarshal.AsSpan(game_manager.instance.strengthen_sword_level_list)[n]),
         Many("SWORD_#_ENCHANT", 0, 71, n => ref CollectionsMarshal.GetValueRefOrAddDefault(game_manager.instance.enchant_dic, $"SWORD_{n}_ENCHANT", out _)!),
 
@@ -163,7 +165,11 @@ internal static class SavedKeys
     private static SavedKey One<T>(string key, Place<T> place, Func<T>? missing = null, Func<bool>? when = null) =>
         new SavedKey<T>(key, 0, 0, place, missing) { When = when };
 
-    private static SavedKey Many<T>(string key, int first, int last, Place<T> place) => new SavedKey<T>(key, first, last, place, null);
+    // Less than nothing is over where the clock was turned back.
+    private static SavedKey Time(string key, Place<int> place) => new SavedKey<int>(key, 0, 0, place, null) { Least = -month };
+
+    private static SavedKey Many<T>(string key, int first, int last, Place<T> place, int least = 0) =>
+        new SavedKey<T>(key, first, last, place, null) { Least = least };
 
     private static SavedKey Read<T>(string key, Place<T> place, Func<T>? missing = null) =>
         new SavedKey<T>(key, 0, 0, place, missing) { Saved = false };

@@ -7,7 +7,10 @@ public sealed class title_script : Single<title_script>
 {
     private const int MostSecondsApart = 600;
 
-    [Node] private Label ver_text;
+    /// <summary>What the last time check has found; the game goes on comparing with it.</summary>
+    public static NetworkTime trusted_time;
+
+    [Node] private Label ver_text, start_wait_text;
     [Node] private Node no_net_panel, no_ver_panel, time_wrong_panel;
     [Node] private Button start_btn;
     [Node] private Node privacy_btn;
@@ -39,26 +42,35 @@ public sealed class title_script : Single<title_script>
     public async void retry()
     {
         no_net_panel.Active = no_ver_panel.Active = time_wrong_panel.Active = false;
-        start_open(false);
+        start_open(false, "title.waiting");
         string server = Settings.TimeServer;
         if (server != "" && !World.Device.Online())
         {
             no_net_panel.Active = true;
+            start_open(false, "title.no_net");
             return;
         }
         // A new one each time: without any reply the device's clock stays unproven.
         var time = new NetworkTime(Time.Device);
         await time.GetNetworkTime(server);
         if (Removed) return;
+        trusted_time = time;
         bool right = Math.Abs(Math.Round((time.initLocalTime - time.initTime).TotalSeconds)) <= MostSecondsApart;
         time_wrong_panel.Active = !right;
-        start_open(right);
+        start_open(right, "title.clock");
     }
 
-    private void start_open(bool open)
+    // A pale button says what it waits for.
+    private void start_open(bool open, string reason)
     {
+        start_wait_text.Key = open ? null : reason;
         start_btn.Interactable = open;
         start_btn.Node.Alpha = open ? 1 : 0.6f;
+    }
+
+    protected override void Frame()
+    {
+        if (World.Keys.Pressed(Key.Enter) || World.Keys.Pressed(Key.Space)) start_btn.Press();
     }
 
     public void loadgame()

@@ -172,6 +172,54 @@ public class SaveTests : GameTest
     }
 
     [Fact]
+    public void The_running_game_saves_at_each_new_stage_and_once_a_minute()
+    {
+        Play();
+        gold_total = 5;
+        Run(59);
+        Assert.NotEqual("5", store.GetString("GOLD_TOTAL"));
+        Run(1.1);
+        Assert.Equal("5", store.GetString("GOLD_TOTAL"));
+        (gold_total, stage_num) = (6, 2);
+        Run(0.1);
+        Assert.Equal(("6", 2), (store.GetString("GOLD_TOTAL"), store.GetInt("STAGE_NUM")));
+    }
+
+    private sealed class FullDisk : PreferenceStore
+    {
+        public string Why = "";
+        public override string Trouble => Why;
+        public override bool Safe => Why == "";
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_while_playing_and_no_save_is_claimed()
+    {
+        var disk = new FullDisk();
+        store = disk;
+        Restart();
+        Play();
+        string Note() => world.Root.Find("end_pop_obj")!.Tree().First(n => n.Get<saved_note>() != null).Get<Label>()!.Text;
+        world.Root.Find("end_pop_obj")!.Active = true;
+        Run(0.1);
+        Assert.Equal((Texts.Find("save.done"), false), (Note(), world.Root.Find("save_trouble_obj")!.Active));
+        disk.Why = "No space left on device";
+        Run(0.1);
+        Assert.Equal((Texts.Find("save.trouble"), true), (Note(), world.Root.Find("save_trouble_obj")!.Active));
+    }
+
+    [Theory]
+    [InlineData("PLAYER_LEVEL", int.MinValue, 1)]
+    [InlineData("PLAYER_LEVEL", int.MaxValue, 1_000_000_000)]
+    public void A_value_out_of_all_bounds_is_brought_into_them(string key, int value, int level)
+    {
+        store.Set(key, value);
+        Play();
+        Run(0.1);
+        Assert.Equal(level, player_level);
+    }
+
+    [Fact]
     public void Currencies_are_never_negative_and_stored_at_once()
     {
         var game = Play();

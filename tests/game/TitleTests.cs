@@ -101,6 +101,26 @@ public sealed class TitleTests : GameTest, IDisposable
     }
 
     [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void A_key_starts_the_game_once_the_button_would(Key key)
+    {
+        world.Open("load");
+        world.Keys.Down(key);
+        world.Tick(0);
+        world.Tick(0);
+        Assert.Equal(("load", Texts.Find("title.waiting")), (world.SceneName, world.Root.Find("start_wait_text")!.Get<Label>()!.Text));
+
+        Answer(0);
+        WaitForAnswer();
+        Assert.Equal("", world.Root.Find("start_wait_text")!.Get<Label>()!.Text);
+        world.Keys.Down(key);
+        world.Tick(0);
+        world.Tick(0);
+        Assert.Equal("play", world.SceneName);
+    }
+
+    [Theory]
     [InlineData("", "zh-TW", "對不起")]
     [InlineData("", "es-ES", "Lo siento")]
     [InlineData("GERMANY", "zh-TW", "Entschuldigung")]

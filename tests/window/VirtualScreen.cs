@@ -55,6 +55,13 @@ internal sealed unsafe partial class VirtualScreen : IDisposable
         return pixels;
     }
 
+    /// <summary>Drags the window to another size.</summary>
+    public void Resize(nuint window, int width, int height)
+    {
+        XMoveResizeWindow(_display, window, 0, 0, (uint)width, (uint)height);
+        XSync(_display, 0);
+    }
+
     public void Click(nuint window, float x, float y)
     {
         var box = Box(window);
@@ -98,6 +105,7 @@ internal sealed unsafe partial class VirtualScreen : IDisposable
     [LibraryImport(X11)] private static partial int XFetchName(IntPtr display, nuint window, out IntPtr name);
     [LibraryImport(X11)] private static partial int XFree(IntPtr data);
     [LibraryImport(X11)] private static partial int XGetGeometry(IntPtr display, nuint window, out nuint root, out int x, out int y, out uint width, out uint height, out uint border, out uint depth);
+    [LibraryImport(X11)] private static partial int XMoveResizeWindow(IntPtr display, nuint window, int x, int y, uint width, uint height);
     [LibraryImport(X11)] private static partial IntPtr XGetImage(IntPtr display, nuint window, int x, int y, uint width, uint height, nuint planes, int format);
     [LibraryImport(X11)] private static partial nuint XGetPixel(IntPtr image, int x, int y);
     [LibraryImport(X11)] private static partial int XDestroyImage(IntPtr image);

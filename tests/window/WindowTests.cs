@@ -35,6 +35,12 @@ public sealed class WindowTests : IDisposable
         screen.Click(window, box.Width / 2f + start.X * box.Width / Canvas.Width, box.Height / 2f - start.Y * box.Height / Canvas.Height);
         Until(() => screen.Picture(window), p => IsDrawn(p) && Difference(title, p) > 0.5, game);
 
+        // Any shape: what the canvas leaves free takes on its colours.
+        var (wide, low) = (width - 40, height / 2);
+        screen.Resize(window, wide, low);
+        int left = low / 4 * wide + 20, middle = low / 2 * wide + wide / 2;
+        Until(() => screen.Picture(window), p => p.Length == wide * low && IsDrawn(p) && IsLit(p[left]) && IsLit(p[middle]), game);
+
         screen.Close(window);
         Assert.True(game.WaitForExit(10_000), "the window doesn't close");
         Assert.Equal(0, game.ExitCode);
@@ -82,6 +88,8 @@ public sealed class WindowTests : IDisposable
         var counts = picture.CountBy(p => p).Select(c => c.Value).ToList();
         return counts.Count > 200 && counts.Max() < picture.Length * 0.8;
     }
+
+    private static bool IsLit(uint pixel) => (pixel & 0xFF) + (pixel >> 8 & 0xFF) + (pixel >> 16 & 0xFF) > 12;
 
     private static double Difference(uint[] a, uint[] b) => a.Zip(b).Count(p => p.First != p.Second) / (double)a.Length;
 

@@ -63,7 +63,7 @@ public sealed class StoreTests : IDisposable
         store.Set("HALF", 0.5f);
         string text = store.Export();
         Assert.Equal("""<map><int name="GEM" value="12" /><float name="HALF" value="0.5" /><string name="NAME">Tavish</string></map>""",
-            string.Concat(text.Split('\n').Select(l => l.Trim())));
+            string.Concat(text.Split('\n').Select(l => l.Trim()).Where(l => !l.StartsWith("<!--"))));
         store.DeleteAll();
         store.Import("""<?xml version='1.0' encoding='utf-8' standalone='yes' ?><map><long name="OTHER" value="3"/><int name="GEM" value="13"/></map>""");
         Assert.Equal((13, 3), (store.GetInt("GEM"), store.GetInt("OTHER")));
@@ -98,6 +98,17 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_file_that_still_reads_is_found_out()
+    {
+        Write(1, 2345);
+        string whole = File.ReadAllText(Main);
+        File.WriteAllText(Main, whole.Replace("2345", "2945"));
+        Assert.Equal(1, Gold());
+        File.WriteAllText(Main, whole[..whole.IndexOf("<!--")].Replace("2345", "2945")); // from a time or a hand that knows no checksum
+        Assert.Equal(2945, Gold());
+    }
+
+    [Fact]
     public void Whoever_loses_a_whole_save_is_told()
     {
         Write(1, 2);
@@ -121,7 +132,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_second_game_is_kept_out_until_the_first_has_ended()
     {
-        using (Open()) Assert.Contains("already running", Assert.Throws<SaveInUseException>(Open).Message);
+        using (Open()) Assert.Contains("already running", Assert.Throws<SaveException>(Open).Message);
         Open().Dispose();
     }
 

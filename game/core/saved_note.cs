@@ -1,0 +1,17 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>A label that has the game saved when it comes into view, and says so once it is true.</summary>
+public sealed class saved_note : Component
+{
+    private long seen = -1;
+
+    protected override void Frame()
+    {
+        if (Time.Frame != seen + 1) game_manager.instance.game_save();
+        seen = Time.Frame;
+        var store = World.Store;
+        Node.Get<Label>()!.Key = store.Trouble != "" ? "save.trouble" : store.Safe ? "save.done" : "common.wait";
+    }
+}
