@@ -58,7 +58,8 @@ internal sealed class Countdown(Place<int> elapsed, Place<int> away, Func<int> t
         }
     }
 
-    private string Text(int left) => Hours
-        ? $"{left / 3600 % 60}:{left / 60 % 60:00}:{left % 60:00}"
-        : $"{left / 60}:{left % 60:00}";
+    private string Text(int left) => Hours ? $"{left / 3600 % 60}:{left / 60 % 60:00}:{left % 60:00}" : Minutes(left);
+
+    /// <summary>29:59</summary>
+    public static string Minutes(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 }

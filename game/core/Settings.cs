@@ -13,6 +13,9 @@ public static class Settings
     /// <summary>Host name of a time server, with ":" and its port if that is an unusual one. Without one the device's own clock counts.</summary>
     public static string TimeServer => Get("timeServer");
 
+    /// <summary>A web page whose date tells the time, for the reward for the time away. Without one the device's clock tells it.</summary>
+    public static string TimePage => Get("timePage");
+
     public static string PrivacyPage => Get("privacyPage");
     public static string StorePage => Get("storePage");
 

@@ -14,7 +14,7 @@ public sealed partial class game_manager
     public void number_string_convert_2(decimal amount) => number_string_2 = short_text(amount);
 
     // Cut off, never rounded: nobody may read more than he owns.
-    private static string short_text(decimal amount)
+    internal static string short_text(decimal amount)
     {
         if (amount < 1) return "0";
         string digits = decimal.Truncate(amount).ToString("0", CultureInfo.InvariantCulture);

@@ -10,44 +10,21 @@ public sealed partial class game_manager
 
     private long bonus_gold, bonus_iron, bonus_gem;
 
-    public void x2_time_go()
+    public void x2_time_go() => AnyThinkAdsManager.instance.Claim(AdType.Attack_collection_improved_ten_minutes, () =>
     {
-        if (!card_pays(AdType.Attack_collection_improved_ten_minutes)) return;
         reward_sounds();
         x2_time_go_start();
-    }
+    });
 
-    public void bonus_time_go_2()
-    {
-        if (card_pays(AdType.Big_box)) bonus_time_go_2_start();
-    }
+    public void bonus_time_go_2() => AnyThinkAdsManager.instance.Claim(AdType.Big_box, bonus_time_go_2_start);
 
     /// <summary>Gives all stat points back.</summary>
-    public void reset_properties()
-    {
-        if (card_pays(AdType.Reset_properties)) reset_properties_now();
-    }
+    public void reset_properties() => AnyThinkAdsManager.instance.Claim(AdType.Reset_properties, reset_properties_now);
 
     public void reset_properties_now()
     {
         stats_reset(player_level);
         home_ui_script.instance.refresh_stat();
-    }
-
-    /// <summary>Without the monthly card this asks for a video, and the reward comes from there.</summary>
-    private static bool card_pays(AdType type)
-    {
-        if (vip_days_30 != 1)
-        {
-            AnyThinkAdsManager.instance.ShowRewardAd(type);
-            return false;
-        }
-        if (vip_guodong_limit > 0)
-        {
-            vip_guodong_limit--;
-            OffLineReward.instance.add_dollar();
-        }
-        return true;
     }
 
     /// <summary>Opens a bonus chest: 1 the free one, 2 the better one.</summary>

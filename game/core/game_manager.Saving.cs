@@ -58,9 +58,9 @@ public sealed partial class game_manager
     {
         gold_total = Big.Add(gold_total, gold);
         iron_total = Big.Add(iron_total, iron);
-        gem_total += gem;
         key_total += key;
-        red_gem_total += red_gem;
+        gem_total = (int)Math.Min((long)gem_total + gem, int.MaxValue);
+        red_gem_total = (int)Math.Min((long)red_gem_total + red_gem, int.MaxValue);
         get_total_set();
     }
 
@@ -86,11 +86,14 @@ public sealed partial class game_manager
             World.Log.Write("pause");
             game_save();
         }
-        else if (OffLineReward.instance.check_time())
-        {
-            game_comeback_chk();
-            World.Log.Write("no_pause");
-        }
+        else come_back();
+    }
+
+    private async void come_back()
+    {
+        if (!await OffLineReward.instance.check_time() || Removed) return;
+        game_comeback_chk();
+        World.Log.Write("no_pause");
     }
 
     protected override void Focused(bool focused)

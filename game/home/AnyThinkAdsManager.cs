@@ -40,6 +40,19 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
         video_obj.Closed += closed;
     }
 
+    /// <summary>With the monthly card a reward comes at once, without it after a video. False if there is neither.</summary>
+    public bool Claim(AdType type, Action reward)
+    {
+        if (game_manager.vip_days_30 != 1) return ShowRewardAd(type);
+        if (game_manager.vip_guodong_limit > 0)
+        {
+            game_manager.vip_guodong_limit--;
+            OffLineReward.instance.add_dollar();
+        }
+        reward();
+        return true;
+    }
+
     /// <summary>True when a video begins; what it pays comes later.</summary>
     public bool ShowRewardAd(AdType type)
     {

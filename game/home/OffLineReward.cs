@@ -1,14 +1,15 @@
+using System.Globalization;
 using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
-/// <summary>Rewards for the time away, and the sweep.</summary>
+/// <summary>What comes with time: the reward for being away, the limits of each day, the sweep and the faster fights.</summary>
 public sealed partial class OffLineReward : Single<OffLineReward>
 {
-    public static bool auto_speed_add;
+    private const int video_allowance = 50, world_boss_tries = 3, online_tiers = 5;
 
-    /// <summary>Seconds of the sweep's rest that were over at the last save.</summary>
-    public static int saodang_time_progress;
+    /// <summary>Gifts for playing that were taken today, 1 to 5.</summary>
+    public static int[] online_reward = new int[online_tiers + 1];
 
     /// <summary>Seconds away.</summary>
     public int comback_second_bonus;
@@ -16,8 +17,43 @@ public sealed partial class OffLineReward : Single<OffLineReward>
     [Node] public Node ad_time_tips_obj;
     [Node] public Label ad_time_tips_text;
 
-    /// <summary>Whether the device's clock can be trusted.</summary>
-    public bool check_time() => true;
+    protected override void Start()
+    {
+        day_begin();
+        sweep_start();
+        world_boss_get_btn_obj.Active = World.Store.GetInt("BOSS_RANK_REWARD") == 0;
+        Run(held_settle_first());
+        GetWebTime();
+    }
+
+    /// <summary>Puts back what is counted by the day, on the first start of a new one.</summary>
+    private void day_begin()
+    {
+        var store = World.Store;
+        bool new_day = CheckLastLogIn();
+        if (new_day)
+        {
+            game_manager.vip_guodong_limit = video_allowance;
+            game_manager.world_boss_limit = world_boss_tries;
+            OnlinePanel.onlineRewardTime = OnlinePanel.day_seconds;
+            store.Set("BOSS_RANK_REWARD", 0);
+            store.Set("WORLD_BOSS_DAMAGE_TOTAL", "");
+        }
+        for (int tier = 1; tier <= online_tiers; tier++)
+        {
+            if (new_day) store.Set($"ONLINE_REWARD{tier}", 0);
+            online_reward[tier] = store.GetInt($"ONLINE_REWARD{tier}");
+        }
+        store.Set("LAST_LOGIN", Time.Device().ToString("yyyyMMdd", CultureInfo.InvariantCulture));
+        if (new_day) SavedKeys.Keep("VIP_GUODONG_LIMIT", "WORLD_BOSS_LIMIT", "ONLINE_REWARD_TIME");
+        OnlinePanel.instance.HandleOnlineBtnActable();
+    }
+
+    /// <summary>Whether the last start was on another day. A clock that was turned back makes no new one.</summary>
+    private bool CheckLastLogIn() =>
+        !DateTime.TryParseExact(World.Store.GetString("LAST_LOGIN"), "yyyyMMdd", CultureInfo.InvariantCulture, default, out var day)
+        || (Time.Device().DateTime - day).Days != 0;
+
     /// <summary>The jelly that every finished video pays, whatever else it pays.</summary>
     public void add_dollar()
     {
@@ -27,10 +63,14 @@ public sealed partial class OffLineReward : Single<OffLineReward>
         World.Store.Flush();
     }
 
-    /// <summary>The held reward, once or five times over.</summary>
-    public void held_reward_get(int times) { }
-    public void OpenSaoDangPanel() { }
-    public int GetTheSaoDangProgress() => saodang_time_progress;
-    public void RefreshSaodangBtn(bool show) { }
-    public void get_rank_reward() { }
+    private static void reward_sounds()
+    {
+        sound_script.instance.item_get_play();
+        sound_script.instance.get_achive_play();
+    }
+
+    /// <summary>1:02:05</summary>
+    public static string duration_text(long seconds) => $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+
+    public void Quit() => World.QuitAsked = true;
 }

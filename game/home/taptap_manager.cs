@@ -7,6 +7,9 @@ public sealed partial class taptap_manager : Single<taptap_manager>
 {
     private const int card_seconds = 30 * 24 * 60 * 60;
 
+    /// <summary>The short text of an amount.</summary>
+    public static string number_string_convert(decimal number) => game_manager.short_text(number);
+
     /// <summary>Gives the monthly card for testing.</summary>
     public void test_vip()
     {

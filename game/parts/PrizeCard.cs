@@ -1,0 +1,59 @@
+using System.Numerics;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>One thing won: it pops up, and its amount counts. In real time, since a panel may stop the game.</summary>
+public sealed class PrizeCard : Part
+{
+    private const float pop_time = 0.28f, count_time = 0.7f, after_the_last = 0.12f, overshoot = 2.2f, nothing_won = 0.5f;
+
+    private string amount_name = "card_amount";
+
+    private Label label;
+    private Vector2 scale;
+    private decimal amount;
+    private double begins;
+    private bool done = true;
+
+    protected override void Wake() => (label, scale) = (Piece<Label>(amount_name), Node.Scale);
+
+    public string Text => label.Text;
+
+    /// <summary>Deals all of them one after the other; what is not won stays pale.</summary>
+    public static void Deal(params ReadOnlySpan<(PrizeCard Card, decimal Amount)> won)
+    {
+        int dealt = 0;
+        foreach (var (card, amount) in won) card.Begin(amount, amount > 0 ? dealt++ : 0);
+    }
+
+    /// <summary>Deals only what is won, side by side around the middle.</summary>
+    public static void DealWon(params ReadOnlySpan<(PrizeCard Card, decimal Amount)> won)
+    {
+        const float pitch = 142;
+        int count = 0, place = 0;
+        foreach (var (card, amount) in won)
+            if (card.Node.Active = amount > 0) count++;
+        foreach (var (card, amount) in won)
+            if (amount > 0) card.Node.X = (place++ - (count - 1) / 2f) * pitch;
+        Deal(won);
+    }
+
+    private void Begin(decimal won, int place)
+    {
+        (amount, begins, done) = (won, Time.Real + place * after_the_last, false);
+        Node.Alpha = won > 0 ? 1 : nothing_won;
+        label.Text = taptap_manager.number_string_convert(won);
+        Frame();
+    }
+
+    protected override void Frame()
+    {
+        if (done) return;
+        float age = (float)(Time.Real - begins), left = Math.Clamp(age / pop_time, 0, 1) - 1;
+        Node.Scale = scale * MathF.Max(0.01f, 1 + left * left * ((overshoot + 1) * left + overshoot));
+        float counted = Math.Clamp(age / count_time, 0, 1);
+        done = counted >= 1;
+        label.Text = taptap_manager.number_string_convert(done ? amount : decimal.Truncate(amount * (decimal)(1 - (1 - counted) * (1 - counted))));
+    }
+}
