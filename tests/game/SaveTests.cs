@@ -75,6 +75,7 @@ public class SaveTests : GameTest
         store.Set("IRON_TOTAL", "30,7");
         store.Set("PLAYER_NOW_EXP", "1٫25");
         store.Set("ONLINE_REWARD_TIME", "12,5");
+        store.Set("LAST_LOGIN", "20260314");
         store.Set("GOLD_TOTAL", "a lot");
         store.Set("SAVE_GAME_CLOSE_TIME", "14.03.2026 19:50:00");
         Play();

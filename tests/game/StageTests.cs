@@ -230,6 +230,7 @@ public class StageTests : GameTest
     [InlineData("12", "4321.5")]
     public void The_best_of_the_day_against_the_world_boss_counts(string before, string after)
     {
+        store.Set("LAST_LOGIN", "20260314");
         store.Set("WORLD_BOSS_DAMAGE_TOTAL", before);
         Begin(("STAGE_NUM", 30), ("STAGE_SUB_NUM", 2));
         hero.world_boss_start_nomal();
