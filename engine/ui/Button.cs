@@ -127,6 +127,7 @@ public sealed class Slider : Control
 
     public void Place()
     {
+        _value = Math.Clamp(_value, Min, Math.Max(Min, Max));
         float share = Max > Min ? (_value - Min) / (Max - Min) : 0;
         if (Handle != null) Handle.X = (share - 0.5f) * Size.X;
         if (Fill?.Get<Visual>() is { } fill)

@@ -26,6 +26,13 @@ public sealed partial class battle_ui_script
         player_hp_percent_text.Text = share == "0%" && hp_player_now > 0 ? "1%" : share;
     }
 
+    /// <summary>Fills the hero's hit points, but never raises him in a fight.</summary>
+    public void hp_player_fill()
+    {
+        if (player_act.battle_ready != 1 || player_hp_percent > 0) hp_player_now = game_manager.player_max_hp;
+        hp_player_set();
+    }
+
     /// <summary>Nobody has come yet.</summary>
     public void hp_monster_first_set()
     {
@@ -53,8 +60,12 @@ public sealed partial class battle_ui_script
         hp_monster_now = monster_script.monster_hp;
         monster_max_hp_string = text(monster_script.monster_hp);
         monster_hp_percent = 1;
-        monster_show();
+        if (monster_script.instance.Awaited) monster_unknown();
+        else monster_show();
     }
+
+    /// <summary>Nobody stands before the hero.</summary>
+    public void monster_unknown() => (hp_monster_text.Text, monster_hp_percent_text.Text, lv_monster_text.Text) = ("?/?", "", "lv. ?");
 
     /// <summary>After every blow that the monster takes.</summary>
     public void monster_hp_down()
@@ -70,7 +81,7 @@ public sealed partial class battle_ui_script
     {
         monster_hp_bar_x_pos = monster_bar_empty - bar_width * (float)monster_hp_percent;
         monster_bar_x = Ease(monster_bar_x, monster_hp_bar_x_pos, monster_bar_speed);
-        monster_hp_bar.Fill = hp_monster_now > 0 ? (monster_bar_empty - monster_bar_x) / bar_width : 0;
+        monster_hp_bar.Fill = hp_monster_now > 0 && !monster_script.instance.Awaited ? (monster_bar_empty - monster_bar_x) / bar_width : 0;
     }
 
     private void monster_show()

@@ -32,7 +32,7 @@ public sealed partial class battle_ui_script : Single<battle_ui_script>
     [Node] private Node damage_bar_obj, monster_bar_set;
     [Node] private Picture player_face_Image;
     [Node] private Label player_level_text, player_hp_text, player_hp_percent_text, player_exp_text;
-    [Node] private Label hp_monster_text, monster_hp_percent_text;
+    [Node] private Label hp_monster_text, monster_hp_percent_text, lv_monster_text;
 
     public decimal next_exp;
     public float player_hp_bar_x_pos, exp_bar_x_pos;

@@ -41,6 +41,7 @@ public sealed partial class monster_script
         monster_set_1_obj.Active = boss_set_obj.Active = false;
         monster_hp = 1;
         now_monster_num = 0;
+        command_attack_time_bar_speed = first_bar_speed;
     }
 
     public void boss_obj_false()
@@ -61,11 +62,14 @@ public sealed partial class monster_script
         orc_moves = new("orc_boss_idle", "orc_boss_attack_1", "orc_boss_attack_2", "orc_boss_dmg", "orc_boss_die"),
         goblin_moves = new("g_boss_idle", "g_boss_attack_1", "g_boss_attack_2", "g_boss_dmg", "g_boss_die"),
         slime_moves = new("idle", "atk", "atk", "dmg", "dmg"),
-        soldier_moves = new("idle", "orc_s_attack", "", "dmg", "dmg"),
-        thief_moves = soldier_moves with { Attack = "g_t_attck" },
-        worker_moves = soldier_moves with { Attack = "g_w_s_attack" };
+        soldier_moves = new("idle", "orc_s_attack", "orc_s_attack", "dmg", "dmg"),
+        thief_moves = soldier_moves with { Attack = "g_t_attck", BigAttack = "g_t_attck" },
+        worker_moves = soldier_moves with { Attack = "g_w_s_attack", BigAttack = "g_w_s_attack" };
 
     private bool BossHere => boss_set_obj.Active;
+
+    /// <summary>The slain one's successor is still on its way, and nobody is there to be struck.</summary>
+    public bool Awaited => now_monster_num == 1 && !monster_set_1_obj.Active;
 
     /// <summary>How far the opponent stands from the hero.</summary>
     public float Away => (BossHere ? boss_set_obj : monster_set_1_obj).X - hero.X;
@@ -159,7 +163,8 @@ public sealed partial class monster_script
     public void boss_die()
     {
         if (game_manager.auto_play) auto_play_true_chk = true;
-        game_manager.auto_play = rush_atk_bool = command_attack_active_bool = false;
+        game_manager.auto_play = rush_atk_bool = false;
+        command_attack_break();
         sound_script.instance.boss_kill_play();
         devil_depth(behind);
         Body.Set(Ways.Die, loop: false);
@@ -168,7 +173,11 @@ public sealed partial class monster_script
 
     // The devil boss in story scenes
 
-    public void lilith_pos_x_left() => boss_devil_skeleton_ani.Node.X -= 100;
+    private float devil_stand;
+
+    public void lilith_pos_x_left() => devil_step(devil_stand - 100);
+    private void devil_step(float to) => boss_devil_skeleton_ani.Node.X = devil_stand = to;
+
     public void devil_groggy() => boss_devil_skeleton_ani.Set("groggy", loop: false);
     public void devil_die() => boss_devil_skeleton_ani.Set("die", loop: false);
     public void devil_hide() => Run(devil_fade());

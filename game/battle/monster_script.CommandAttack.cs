@@ -93,9 +93,22 @@ public sealed partial class monster_script
     {
         player.combo_text_3_text.Text = result;
         player.combo_text_3_ani_start();
+        command_attack_close();
+        Time.Scale = 1;
+    }
+
+    private void command_attack_close()
+    {
         game_manager.command_attack_step = 0;
         command_attack_active_bool = false;
         command_attack_y_pos = panel_away;
-        Time.Scale = 1;
+    }
+
+    /// <summary>The boss is slain in the middle of it, or the fight is left: no taps are awaited any more.</summary>
+    public void command_attack_break()
+    {
+        if (command_attack_active_bool) Time.Scale = 1;
+        command_attack_close();
+        boss_big_attack = false;
     }
 }

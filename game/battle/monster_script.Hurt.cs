@@ -31,7 +31,7 @@ public sealed partial class monster_script
     {
         if (struck != null)
         {
-            struck.Node.X = dying ? tremble() : push * MathF.Exp(-push_speed * struck_age) * (BossHere ? 0.5f : 1);
+            struck.Node.X = stand + (dying ? tremble() : push * MathF.Exp(-push_speed * struck_age) * (BossHere ? 0.5f : 1));
             struck.Flash = dying ? light(struck_age % death_pulse) : light(struck_age, struck_light);
             // On the player's clock: nobody stays white while time stands.
             struck_age += Time.RealDelta;
@@ -49,9 +49,18 @@ public sealed partial class monster_script
 
     private void hurt_end()
     {
-        struck!.Node.X = 0;
+        struck!.Node.X = stand;
         struck.Flash = SKColors.Black;
         struck = null;
+    }
+
+    // Where the struck figure stands in its holder
+    private float stand => struck == boss_devil_skeleton_ani ? devil_stand : 0;
+
+    /// <summary>The road begins again; what flies goes with it.</summary>
+    public void falls_shift(float way)
+    {
+        foreach (ref var fall in falls.AsSpan()) fall.At.X -= way;
     }
 
     private static SKColor light(float age, float most = 1)

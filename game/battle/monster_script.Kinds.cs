@@ -226,6 +226,7 @@ public sealed partial class monster_script
     {
         boss_obj_false();
         boss_place();
+        devil_step(0);
         if (king_due() is { } king)
         {
             boss_name = king.Family;

@@ -48,6 +48,7 @@ public sealed partial class player_act
         game_manager.auto_play = monster_script.auto_play_true_chk = continue_video_wait = false;
         stage_keep();
         game_manager.is_abyss = false;
+        monster.command_attack_break();
         auto_panel_show(false);
         world_boss_btn_obj.Active = true;
         home_ui_script.ui_select_pos_x = 0;

@@ -45,7 +45,11 @@ public sealed partial class player_act
     public void friend_show_chk()
     {
         var here = game_manager.friend_get_bool;
-        for (int pet = 1; pet <= 2; pet++) pet_btn[pet].Node.Active = game_manager.pet_level[pet] != 0;
+        for (int pet = 1; pet <= 2; pet++)
+        {
+            pet_btn[pet].Node.Active = game_manager.pet_level[pet] != 0;
+            pet_btn[pet].Ready(!pet_btn[pet].Cooling, is_grown(pet));
+        }
         for (int pet = 1; pet <= 3; pet++) pet_obj[pet].Active = game_manager.pet_level[pet] != 0;
         pet_obj[4].Active = false;
         pet_skeleton_ani[1].Skin = game_manager.pet_up[1] == 1 ? "heal_lv" : "default";

@@ -29,7 +29,7 @@ public sealed partial class player_act
     public void monster_kill_chk()
     {
         if (battle_ui_script.hp_monster_now > 0) monster_hurt();
-        else
+        else if (!monster.Awaited)
         {
             pet_speeds_roll();
             if (game_manager.stage_sub_num != 5 || monster_script.now_monster_num != 0) ordinary_kill();

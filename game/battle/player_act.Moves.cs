@@ -58,6 +58,7 @@ public sealed partial class player_act
         text_abyss_tip_num_now.Text = text_abyss_max_now.Text = Plain.Text(reached);
         slider_auto_abyss.Min = 1;
         slider_auto_abyss.Max = reached;
+        slider_auto_abyss.Place();
         slider_auto_abyss.Changed += _ => abyss_auto_set();
         abyss_auto_set();
     }
@@ -88,7 +89,7 @@ public sealed partial class player_act
         if (battle_ready == 2) player_obj.Place = new(player_obj.X + run_out_speed * time, player_obj.Y, -9);
         if (battle_ready == 4 && battle_ui_script.player_hp_percent > 0) player_obj.X -= walk_back_speed * time;
 
-        if (player_go_right_bool && player_obj.X > road_end) road_begin_again();
+        if (player_obj.X > (player_go_right_bool ? road_end : road_end + road_turn)) road_begin_again();
         if (game_manager.battle_start) follow_hero(time);
         leap_frame(time);
         runner_frame();
@@ -114,11 +115,12 @@ public sealed partial class player_act
             summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time), summon_obj.Y, player_obj.Z + 0.05f);
     }
 
-    // Between two fights, where nobody sees that everything moves.
+    // Between two fights, where nobody sees that everything moves; or within one that never ends.
     private void road_begin_again()
     {
         foreach (var thing in main_camera.Node.Children)
             if (thing != home_obj && thing != bg_1_set.Parent) thing.X -= road_end;
+        monster.falls_shift(road_end);
         player_taget_x -= road_end;
         bg_1_set.X -= road_end * middle_share;
         bg_2_set.X -= road_end * far_share;

@@ -18,7 +18,7 @@ public sealed partial class player_act
 
     [Node] public Node abyss_pop_panel;
     [Node] private Node abyss_not_level_pop_panel, abyss_no_gem_pop;
-    [Node] private Label text_battle_start, hp_monster_text, lv_monster_text;
+    [Node] private Label text_battle_start;
     [Node] private Picture btn_left_Image, btn_right_Image;
 
     private static monster_script monster => monster_script.instance;
@@ -45,7 +45,7 @@ public sealed partial class player_act
             yield return wait_01;
             player_go_right_bool = true;
             monster.monster_face_empty();
-            monster_unknown();
+            bars.monster_unknown();
             yield return new Wait(0.05f);
             party_run();
             summon_walk();
@@ -55,7 +55,7 @@ public sealed partial class player_act
         text_script.instance.stage_num_set();
         World.Log.Write("game_manager.stage_sub_num:" + game_manager.stage_sub_num);
         World.Log.Write(boss ? "BOSS!!!" : "NEXT!!!");
-        monster_unknown();
+        bars.monster_unknown();
         if (boss)
         {
             Run(king_stage ? boss_king_music_on() : boss_music_on());
@@ -81,8 +81,6 @@ public sealed partial class player_act
         game_manager.command_start = true;
         exit_again();
     }
-
-    private void monster_unknown() => (hp_monster_text.Text, lv_monster_text.Text) = ("?/?", "lv. ?");
 
     /// <summary>The boss has fallen.</summary>
     public void stage_clear() => RunBattle(king_stage && !dungeon_start_normal_bool ? stage_clear_king() : stage_clear_normal());
@@ -144,6 +142,7 @@ public sealed partial class player_act
         event_chk_bool = false;
         battle_music_on();
         monster_script.now_monster_num = 1;
+        bars.monster_unknown();
         if (!is_target_abyss) game_manager.stage_num_max = Math.Max(game_manager.stage_num_max, ++game_manager.stage_num);
         game_manager.stage_sub_num = 1;
         game_manager.stage_monster_kill = 0;

@@ -173,8 +173,7 @@ public sealed partial class game_manager
         top_x2_obj.X = badge_parked;
         sword_script.instance.damage_total_set();
         sword_script.instance.player_hp_total_set();
-        battle_ui_script.hp_player_now = player_max_hp;
-        battle_ui_script.instance.hp_player_set();
+        battle_ui_script.instance.hp_player_fill();
     }
 
     /// <summary>Claims the free chest.</summary>

@@ -13,8 +13,7 @@ public sealed partial class game_manager
         swords.damage_total_set();
         swords.sword_atk_show();
         swords.player_hp_total_set();
-        battle_ui_script.hp_player_now = player_max_hp;
-        battle_ui_script.instance.hp_player_set();
+        battle_ui_script.instance.hp_player_fill();
         battle_ui_script.instance.player_exp_set();
         get_total_set();
         if (!player_act.adven_bool) player_act.instance.friend_show_chk();

@@ -98,6 +98,12 @@ public sealed partial class home_ui_script
         dark_lock_obj.Active = game_manager.event_ok_count < merchant_stage;
         stat_ready_icon_chk();
         item_ready_icon_chk();
+        attack_show();
+    }
+
+    private void attack_show()
+    {
+        attack_shown = (game_manager.damage_total, option_script.jiliang_int);
         game_manager.instance.number_string_convert(game_manager.damage_total);
         state_attack_text.Key = "menu.attack|" + game_manager.number_string;
     }

@@ -23,6 +23,9 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     [Node] private Node home_bottom_ui_set, command_set_obj, battle_bottom_bar_set_obj, battle_top_obj, state_area_obj, home_rest_obj;
     [Node] private Label state_attack_text;
 
+    // The attack on the village's plate, and the units it was written in
+    private (decimal, int) attack_shown;
+
     private player_act player => player_act.instance;
 
     protected override void Start()
@@ -38,6 +41,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         back_key();
         home_rest_obj.Active = home_ui_close;
         if (player_act.battle_ready != 5) return;
+        if (attack_shown != (game_manager.damage_total, option_script.jiliang_int)) attack_show();
         float time = Time.Delta;
         Node hero = player.player_obj, camera = player.camera_obj;
         if (pop_open_name is not ("state" or "cloth"))

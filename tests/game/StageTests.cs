@@ -4,37 +4,8 @@ using static AshenBloom.Game.game_manager;
 namespace AshenBloom.Game.Tests;
 
 /// <summary>The way through stages and special modes, and out of them again.</summary>
-public class StageTests : GameTest
+public class StageTests : FightTest
 {
-    private player_act hero => player_act.instance;
-
-    private void Begin(params (string Key, int Value)[] save)
-    {
-        store.Set("INTRO_CHK", 100);
-        foreach (var (key, value) in save) store.Set(key, value);
-        Play();
-        Run(1);
-    }
-
-    // In a fight, and nobody is hurt before the test wants it
-    private void Fight()
-    {
-        hero.battle_start();
-        Until(() => command_start);
-        player_max_hp = battle_ui_script.hp_player_now = 1_000_000;
-    }
-
-    private void Until(Func<bool> done, double longest = 20)
-    {
-        for (double end = world.Time.Real + longest; !done(); world.Tick(1 / 60.0)) Assert.True(world.Time.Real < end, "it never came to this");
-    }
-
-    private void Kill()
-    {
-        battle_ui_script.hp_monster_now = 0;
-        hero.monster_kill_chk();
-    }
-
     [Fact]
     public void A_stage_goes_over_four_sub_stages_and_its_boss_to_the_next()
     {
@@ -280,15 +251,6 @@ public class StageTests : GameTest
         (battle_start, is_abyss, player_act.world_boss_start_bool, stage_num, stage_sub_num, intro_chk) = (true, abyss, worldBoss, stage, sub, prologue);
         text_script.instance.stage_num_set();
         Assert.Equal(text, world.Root.Find("stage_num_text")!.Get<Label>()!.Text);
-    }
-
-    private void Boss()
-    {
-        Begin(("STAGE_NUM", 12), ("EVENT_OK_COUNT", 12), ("STAGE_SUB_NUM", 4));
-        Fight();
-        while (stage_sub_num == 4) Kill();
-        Until(() => command_start);
-        monster_power = 1;
     }
 
     [Theory]
