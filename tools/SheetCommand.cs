@@ -157,7 +157,7 @@ internal static class SheetCommand
             for (int broken = 0; broken < 2; broken++)
             {
                 using var icon = all[i].DrawIcon(broken == 1);
-                paint.Color = SKColor.Parse(broken == 0 ? "#7D667F" : "#5F4C68");
+                paint.Color = SKColor.Parse(broken == 0 ? "#5B4266" : "#4A3456");
                 canvas.DrawRoundRect(x + broken * cell + 3, y + 3, cell - 6, cell - 6, 14, 14, paint);
                 foreach (var (left, top, size) in new[] { (8, 8, cell - 16), (broken * 48 + 4, cell + 2, 44) })
                 {

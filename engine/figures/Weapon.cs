@@ -10,7 +10,10 @@ public sealed class Weapon
     internal const string Icons = "weapons/";
 
     private const float IconSize = 128;
+    private const float RimWidth = 2.6f;
     private const float IconShaft = 46; // long shafts are cut short in icons, so that the head can be large
+
+    private static readonly SKColor Rim = SKColor.Parse("#D9C7E0");
 
     private static readonly Dictionary<string, Weapon[]> Racks = [];
 
@@ -87,13 +90,20 @@ public sealed class Weapon
         var solid = look with { Glow = SKColor.Empty, Aura = "" };
         using var trial = new FigureParts([new FigureParts.Drawing("icon", SKRect.Create(-300, -300, 600, 600), canvas => Turned(canvas, solid))], 0.5f);
         var ink = trial["icon"]!.Box;
-        float room = Look.Aura != "" && !broken ? IconSize - 14 : IconSize - 4;
+        float room = Look.Aura != "" && !broken ? IconSize - 36 : IconSize - 9;
 
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(SKRect.Create(IconSize, IconSize));
         canvas.Translate(IconSize / 2, IconSize / 2);
         canvas.Scale(MathF.Min(1, room / MathF.Max(ink.Width, ink.Height)));
         canvas.Translate(-ink.MidX, -ink.MidY);
+        // Slots are dark, and so are some weapons: a pale rim sets off every one.
+        using (var rim = new SKPaint { ImageFilter = SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(Rim, SKBlendMode.SrcIn), SKImageFilter.CreateDilate(RimWidth, RimWidth)) })
+        {
+            canvas.SaveLayer(rim);
+            Turned(canvas, solid);
+            canvas.Restore();
+        }
         Turned(canvas, look);
         return recorder.EndRecording();
     }

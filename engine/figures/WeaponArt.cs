@@ -155,15 +155,23 @@ internal sealed class WeaponArt(WeaponPieces pieces)
     {
         using var all = Build(p => { foreach (var shape in blade.Where(s => s.Material != "line")) p.AddPath(shape.Path); });
         var box = all.TightBounds;
+        using var shine = Line(5);
+        using var core = new SKPaint { Color = Mix(look.Glow, SKColors.White, 0.75f), IsAntialias = true };
+        shine.Color = look.Glow;
         for (int i = 0; i < 6; i++)
         {
             float y = box.Bottom - box.Height * (0.16f + 0.15f * i), side = i % 2 == 0 ? 1 : -1;
             using var slice = Cut(all, y, 6);
             if (slice.IsEmpty) continue;
-            float x = side > 0 ? slice.TightBounds.Right + 2 : slice.TightBounds.Left - 2;
-            float size = 1.15f - 0.09f * i;
-            var place = SKMatrix.CreateTranslation(x, y).PreConcat(SKMatrix.CreateRotationDegrees(side * 24)).PreConcat(SKMatrix.CreateScale(side * size, size));
-            foreach (var shape in pieces.Place("aura-" + look.Aura, place)) Shape(canvas, shape.Path, look.Glow, 2, 3.5f);
+            // Free of the blade, without its ink, or they would look like thorns on it.
+            float gap = 10 + 5 * (i % 3), size = 1.1f - 0.3f * (i * 2 % 3) / 2;
+            float x = side > 0 ? slice.TightBounds.Right + gap : slice.TightBounds.Left - gap;
+            var place = SKMatrix.CreateTranslation(x, y).PreConcat(SKMatrix.CreateScale(side * size, size));
+            foreach (var shape in pieces.Place("aura-" + look.Aura, place))
+            {
+                canvas.DrawPath(shape.Path, shine);
+                canvas.DrawPath(shape.Path, core);
+            }
         }
     }
 

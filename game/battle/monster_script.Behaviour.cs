@@ -39,6 +39,7 @@ public sealed partial class monster_script
     public void monster_reset()
     {
         monster_set_1_obj.Active = boss_set_obj.Active = false;
+        Awaited = false;
         monster_hp = 1;
         now_monster_num = 0;
         command_attack_time_bar_speed = first_bar_speed;
@@ -69,7 +70,15 @@ public sealed partial class monster_script
     private bool BossHere => boss_set_obj.Active;
 
     /// <summary>The slain one's successor is still on its way, and nobody is there to be struck.</summary>
-    public bool Awaited => now_monster_num == 1 && !monster_set_1_obj.Active;
+    public bool Awaited { get; private set; }
+
+    /// <summary>The road lies empty until the next one comes.</summary>
+    public void monster_await()
+    {
+        monster_set_1_obj.Active = false;
+        Awaited = true;
+        battle_ui_script.instance.monster_unknown();
+    }
 
     /// <summary>How far the opponent stands from the hero.</summary>
     public float Away => (BossHere ? boss_set_obj : monster_set_1_obj).X - hero.X;

@@ -142,7 +142,7 @@ public sealed partial class monster_script
     public void monster_nomal_set()
     {
         int stage = game_manager.stage_num, sub = game_manager.stage_sub_num;
-        boss_set_obj.Active = false;
+        boss_set_obj.Active = Awaited = false;
         level_set(Random.Whole(sub + 2 * stage, sub + (int)whole(2.5f * stage)) + stage_levels(stage));
         plus_method_set();
         monster_hp = Big.Add(Big.Mul(level_hp(monster_level, 0.05f, 150, 0.1f), plus_method), 10m * stage);
@@ -183,6 +183,7 @@ public sealed partial class monster_script
 
     private void boss_place()
     {
+        Awaited = false;
         boss_set_obj.X = hero.X + boss_distance;
         boss_set_obj.Active = true;
     }

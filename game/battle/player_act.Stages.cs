@@ -38,7 +38,7 @@ public sealed partial class player_act
     {
         // Nobody is there to be hit until the next opponent comes.
         game_manager.command_start = false;
-        monster.monster_set_1_obj.Active = false;
+        monster.monster_await();
         bool boss = game_manager.stage_sub_num == boss_sub_stage;
         if (monster_script.rush_atk_bool && boss)
         {
@@ -142,7 +142,7 @@ public sealed partial class player_act
         event_chk_bool = false;
         battle_music_on();
         monster_script.now_monster_num = 1;
-        bars.monster_unknown();
+        monster.monster_await();
         if (!is_target_abyss) game_manager.stage_num_max = Math.Max(game_manager.stage_num_max, ++game_manager.stage_num);
         game_manager.stage_sub_num = 1;
         game_manager.stage_monster_kill = 0;

@@ -14,9 +14,32 @@ public sealed partial class sound_script : Single<sound_script>
 
     private bool kill_sound_play_bool, level_up_sound;
 
+    // No two strokes sound alike: semitones up or down, by how a clip's name begins
+    private static readonly (string Clip, float Semitones)[] lively = [("hit_", 1.6f), ("sword_1", 2), ("kill_", 1.4f), ("coin_drop", 1.5f), ("player_hit", 1)];
+
+    // Strokes that follow at once leave the music room.
+    private const float softest_stroke = 0.3f, full_stroke_after = 0.7f;
+
+    private double last_stroke = double.NegativeInfinity;
+    private float stroke_force = 1;
+
     private void Play(params ReadOnlySpan<string> clips)
     {
-        foreach (string clip in clips) sound_manager_AudioSource.Play(clip);
+        foreach (string clip in clips)
+        {
+            float vary = Array.Find(lively, row => clip.StartsWith(row.Clip, StringComparison.Ordinal)).Semitones;
+            bool stroke = clip.StartsWith("hit_", StringComparison.Ordinal) || clip == "sword_1";
+            sound_manager_AudioSource.Play(clip, stroke ? stroke_next() : 1, vary);
+        }
+    }
+
+    // The clips of one moment are one stroke.
+    private float stroke_next()
+    {
+        double since = Time.Real - last_stroke;
+        if (since > 0) stroke_force = float.Lerp(softest_stroke, 1, (float)Math.Min(1, since / full_stroke_after));
+        last_stroke = Time.Real;
+        return stroke_force;
     }
 
     public void score_up_play() => Play("score_up");
