@@ -8,6 +8,13 @@ public sealed partial class battle_ui_script
     private const float fever_full = 100, fever_loss = 15, fever_bar_speed = 5;
     private const float fever_slow_motion = 0.02f, skill_dark = 0.7f;
 
+    private const float fever_burst = 0.8f, fever_glow = 0.36f, fever_light_speed = 1.5f;
+
+    [Node] private Cover fever_light_obj;
+    [Node] private Picture fever_edge;
+
+    private float fever_light;
+
     /// <summary>Darkens what lies behind the fighters; it fades by itself.</summary>
     [Node] private Cover bg_black_skill;
 
@@ -36,7 +43,7 @@ public sealed partial class battle_ui_script
     {
         Time.Scale = fever_slow_motion;
         effect_script.instance.fever_text_show();
-        bg_black_skill.Alpha = skill_dark;
+        fever_light = fever_burst;
         yield return wait_monster_bar_die_sec;
         effect_script.instance.FX_item_get_play();
         Time.Scale = 1;
@@ -47,6 +54,7 @@ public sealed partial class battle_ui_script
 
     private void fever_frame()
     {
+        fever_light_frame();
         if (fever_num < 0)
         {
             fever_bool = false;
@@ -62,6 +70,14 @@ public sealed partial class battle_ui_script
         }
         else if (game_manager.intro_chk >= 2)
             fever_bar.Fill += (fever_num / fever_full - fever_bar.Fill) * MathF.Min(1, fever_bar_speed * Time.Delta);
+    }
+
+    // The world behind the fighters stands in gold as long as the fever lasts, and glimmers at the edges.
+    private void fever_light_frame()
+    {
+        fever_light += ((fever_bool ? fever_glow : 0) - fever_light) * MathF.Min(1, fever_light_speed * Time.Delta);
+        fever_light_obj.Alpha = fever_light < 0.01f ? 0 : fever_light;
+        fever_edge.Alpha = MathF.Min(1, fever_light_obj.Alpha * (0.9f + 0.2f * MathF.Sin((float)(Time.Real % 60) * 2 * MathF.PI)));
     }
 
     /// <summary>The monster's blow has landed: it costs fever and hit points.</summary>

@@ -19,6 +19,8 @@ public sealed partial class damage_num_script
 
     protected override void Frame()
     {
+        // The marks' light runs on with the hero.
+        hit_effect_set.X = player_act.instance.player_obj.X;
         for (int i = heap.Count - 1; i >= 0; i--)
             if (!heap[i].Busy) heap.RemoveAt(i);
 

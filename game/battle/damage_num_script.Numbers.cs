@@ -93,7 +93,6 @@ public sealed partial class damage_num_script
 
     private void mark(Flipbook flash)
     {
-        hit_effect_set.X = player_act.instance.player_obj.X;
         flash.Node.Scale = new(critical ? 1.1f : 0.75f);
         flash.Play();
     }

@@ -6,8 +6,8 @@ namespace AshenBloom.Game;
 // Level-up, boss, fever and summon.
 public sealed partial class effect_script
 {
-    private const float banner_from = 700, banner_at = 40, banner_to = -700;
-    private const float banner_come_speed = 2, banner_go_speed = 5, text_drift = 18, banner_fade = 500;
+    private const float banner_from = 700, banner_at = 40, banner_to = -900;
+    private const float banner_come_speed = 2, banner_go_speed = 5, text_drift = 18, banner_fade = 80;
     private const float lines_alpha = 0.5f;
 
     // Fever begins in slow motion, so these are long in real time.

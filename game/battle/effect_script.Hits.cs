@@ -46,6 +46,14 @@ public sealed partial class effect_script
         return alone || damage_num_script.instance.critical ? over_foe : behind_foe;
     }
 
+    // A stroke's light stays with him who strikes, also when he runs on.
+    private void slashes_follow()
+    {
+        for (int num = 1; num < sword_effect.Length; num++)
+            foreach (var slash in sword_effect[num].Children)
+                if (slash.Get<Flipbook>()!.Playing) slash.WorldX = hero.X + slash_ahead[num];
+    }
+
     private static void burst(Particles effect, float ahead, float height = chest_height) => effect.PlayAt(hero.X + ahead, hero.Y + height);
 
     // With none free, the burst is left out.

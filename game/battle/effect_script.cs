@@ -42,6 +42,7 @@ public sealed partial class effect_script : Single<effect_script>
     protected override void Frame()
     {
         fever_banner_move();
+        slashes_follow();
         if (red_effect.Alpha > 0) red_effect.Node.WorldPlace = player.friend_obj[5].WorldPlace + new Vector3(0, aura_height, 0.001f);
     }
 }

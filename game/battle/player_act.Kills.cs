@@ -15,6 +15,11 @@ public sealed partial class player_act
     // How a companion's animations begin
     private static readonly string[] friend_moves = ["", "m_", "g_", "duncan_", "aron_", "orc_"];
 
+    private const float full_force_after = 1.2f;
+
+    private double last_kill = double.NegativeInfinity;
+    private float kill_force = 1;
+
     private static readonly float[] kill_shake = [-5, 7, -4, 2];
 
     // Share of a monster's hit points that its slayer learns, from the highest stages down
@@ -144,6 +149,9 @@ public sealed partial class player_act
 
     public IEnumerator camera_shake_kill()
     {
+        // A row of quick kills would else never let the view open again.
+        kill_force = (float)Math.Clamp((Time.Now - last_kill) / full_force_after, 0.25, 1);
+        last_kill = Time.Now;
         monster_kill_bool = true;
         foreach (float way in kill_shake)
         {

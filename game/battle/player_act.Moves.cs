@@ -8,11 +8,17 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
-    private const float camera_lead = 80, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
+    private const float camera_lead = 80, crowd_lead = 35, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
+    private const float foe_half_width = 90, most_foe_lead = 260, foe_lead_speed = 4;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
     private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
     private const float combo_fade_speed = 2.5f;
+
+    private const float over_hero = 245;
+
+    // Over companions the pets fly clear of the faces, side by side: how high, and how much farther back
+    private static readonly (float Height, float Behind)[] over_heads = [default, (325, 0), (325, 50), (335, 100)];
 
     // How far each layer goes with the hero
     private const float middle_share = 0.65f, far_share = 0.85f, front_share = -0.5f;
@@ -21,6 +27,7 @@ public sealed partial class player_act
     private const float road_turn = 20 * 1749, road_end = 10 * road_turn;
 
     private const float stranger_height = 90;
+    private float foe_lead;
 
     private static readonly float[] pet_heights = [0, 220, 170, 270, 200];
 
@@ -108,11 +115,22 @@ public sealed partial class player_act
         bg_1_set.X = Ease(bg_1_set.X, hero * middle_share, layers, time);
         bg_2_set.X = Ease(bg_2_set.X, hero * far_share, layers, time);
         wood_set.X = Ease(wood_set.X, hero * front_share, layer_speed, time);
-        camera_obj.X = Ease(camera_obj.X, hero + (adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : camera_lead), camera_speed, time);
+        foe_lead_set(time);
+        camera_obj.X = Ease(camera_obj.X, hero + camera_ahead, camera_speed, time);
         // A leap would take the runner out of sight.
         camera_obj.Y = Ease(camera_obj.Y, adven_bool ? MathF.Max(0, player_obj.Y * runner_camera_rise) : 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
             summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time), summon_obj.Y, player_obj.Z + 0.05f);
+    }
+
+    private float camera_ahead => adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : (two_rows ? crowd_lead : camera_lead) + foe_lead;
+
+    // The camera looks as much farther ahead as it takes to have the whole foe in view, also while he runs from kill to kill.
+    private void foe_lead_set(float time)
+    {
+        float edge = camera_obj.X + main_camera.HalfHeight * Canvas.Width / Canvas.Height - foe_half_width;
+        float hidden = battle_ready == 1 && !monster.Awaited ? player_obj.X + monster.Away - edge : -most_foe_lead;
+        foe_lead = Math.Clamp(foe_lead + hidden * foe_lead_speed * time, 0, most_foe_lead);
     }
 
     // Between two fights, where nobody sees that everything moves; or within one that never ends.
@@ -135,7 +153,7 @@ public sealed partial class player_act
             if (Time.Scale == 1 && game_manager.battle_start) main_camera.HalfHeight = Ease(main_camera.HalfHeight, fight_view, fight_zoom_speed, time);
         }
         else if (!game_manager.auto_play && battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
-            main_camera.HalfHeight = Ease(main_camera.HalfHeight, kill_view, kill_zoom_speed, time);
+            main_camera.HalfHeight = Ease(main_camera.HalfHeight, float.Lerp(fight_view, kill_view, kill_force), kill_zoom_speed, time);
     }
 
     /// <summary>The party is at the hero's side at once, wherever he has appeared.</summary>
@@ -148,7 +166,9 @@ public sealed partial class player_act
         {
             if (game_manager.friend_get_bool[i] != 1 || npc_script.instance.away[i] > 0) continue;
             float scale = i == 5 ? kundu_scale : friend_scale;
-            follow(friend_obj[i], side, scale, friend_x_pos[i], friend_speed, i == 5 ? 0.011f : 0.01f, time);
+            var (behind, up) = friend_stand[i];
+            follow(friend_obj[i], side, scale, behind, friend_speed, (up < 0 ? 0.007f : 0.011f) - behind * 1e-5f, time);
+            friend_obj[i].Y = Ease(friend_obj[i].Y, ground + up, friend_speed, time);
         }
         pet_follow(1, side, 10 * ran_pet_skill_speed + 50, ran_pet_heal_speed, time);
         pet_follow(2, side, 10 * ran_pet_heal_speed + 100, ran_pet_skill_speed, time);
@@ -158,8 +178,9 @@ public sealed partial class player_act
     private void pet_follow(int pet, float side, float distance, float speed, float time)
     {
         if (game_manager.pet_level[pet] != 1) return;
-        follow(pet_obj[pet], side, pet_scale, distance, speed, 0.012f, time);
-        pet_obj[pet].Y = Ease(pet_obj[pet].Y, pet_y_pos[pet], 1, time);
+        var (height, behind) = friend_total > 0 ? over_heads[pet] : (over_hero, 0);
+        follow(pet_obj[pet], side, pet_scale, distance + behind, speed, 0.012f, time);
+        pet_obj[pet].Y = Ease(pet_obj[pet].Y, MathF.Max(height, pet_y_pos[pet]), 1, time);
     }
 
     private void follow(Node who, float side, float scale, float distance, float speed, float depth, float time)

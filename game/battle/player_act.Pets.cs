@@ -206,6 +206,7 @@ public sealed partial class player_act
     public IEnumerator skill_zoom()
     {
         effect_script.instance.bg_white_on_void();
+        kill_force = 1;
         monster_kill_bool = true;
         yield return wait_01;
         monster_kill_bool = false;
