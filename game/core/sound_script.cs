@@ -14,8 +14,11 @@ public sealed partial class sound_script : Single<sound_script>
 
     private bool kill_sound_play_bool, level_up_sound;
 
-    // No two strokes sound alike: semitones up or down, by how a clip's name begins
-    private static readonly (string Clip, float Semitones)[] lively = [("hit_", 1.6f), ("sword_1", 2), ("kill_", 1.4f), ("coin_drop", 1.5f), ("player_hit", 1)];
+    // No two of them sound alike: semitones up or down. The first row are the strokes.
+    private static readonly (string[] Clips, float Semitones)[] lively =
+    [
+        (["sword_1", "hit_1", "hit_2", "hit_3"], 1.8f), (["kill_1", "kill_2", "kill_3", "player_hit"], 1.3f), (["coin_drop_1", "coin_drop_2", "coin_drop_3"], 1.5f),
+    ];
 
     // Strokes that follow at once leave the music room.
     private const float softest_stroke = 0.3f, full_stroke_after = 0.7f;
@@ -27,9 +30,8 @@ public sealed partial class sound_script : Single<sound_script>
     {
         foreach (string clip in clips)
         {
-            float vary = Array.Find(lively, row => clip.StartsWith(row.Clip, StringComparison.Ordinal)).Semitones;
-            bool stroke = clip.StartsWith("hit_", StringComparison.Ordinal) || clip == "sword_1";
-            sound_manager_AudioSource.Play(clip, stroke ? stroke_next() : 1, vary);
+            int row = Array.FindIndex(lively, row => row.Clips.Contains(clip));
+            sound_manager_AudioSource.Play(clip, row == 0 ? stroke_next() : 1, row < 0 ? 0 : lively[row].Semitones);
         }
     }
 
