@@ -46,7 +46,7 @@ public sealed partial class text_script
     public void name_string_set(string name)
     {
         event_script.instance.pop_right_down();
-        if (name is "king_boss" or "lilith" or "mammon" or "ares" or "ent") event_script.instance.pop_right_up();
+        if (name is "king_boss" or "lilith" or "mammon" or "ares" or "ent" or "demon") event_script.instance.pop_right_up();
         write(ref name_string, "speaker." + name);
     }
 

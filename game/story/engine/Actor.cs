@@ -51,8 +51,11 @@ public readonly record struct Depth(string? Beside, float Z)
     /// <summary>Beside the hero without hiding his face.</summary>
     public static readonly Depth ShoulderToShoulder = new("player", 0.005f);
 
-    // The hero fights at -7; when he has fallen, these stand before him.
-    public static readonly Depth OverHero = new(null, -6.999f), BesideHero = new(null, -7);
+    /// <summary>Towering behind the party, also behind a hero who has fallen.</summary>
+    public static readonly Depth BehindAll = new(null, -6.4f);
+
+    /// <summary>The hero's own depth in a fight.</summary>
+    public static readonly Depth BesideHero = new(null, -7);
 }
 
 public enum Side { Kept, Left, Right }

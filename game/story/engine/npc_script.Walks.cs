@@ -136,19 +136,19 @@ public sealed partial class npc_script
 
         ["npc_lilith_show_right"] = Enter("lilith", 700),
         ["npc_lilith_obj_go_right_and_hide"] = Leave("lilith", 800, Side.Left),
-        ["npc_lilith_obj_show_left_and_player_pos"] = Pass("lilith", 0) with { Depth = Depth.OverHero },
-        ["npc_lilith_obj_show_left"] = Pass("lilith", 150, Side.Left) with { Depth = Depth.OverHero },
+        ["npc_lilith_obj_show_left_and_player_pos"] = Pass("lilith", 0) with { Depth = Depth.BehindAll },
+        ["npc_lilith_obj_show_left"] = Pass("lilith", 150, Side.Left) with { Depth = Depth.BehindAll },
         ["npc_lilith_obj_go_right_and_right_pos"] = Take("lilith", Side.Right, 250, Side.Left) with { Appears = false },
 
         ["npc_mammon_show_right"] = Enter("mammon", 700),
         ["npc_mammon_obj_go_right_and_hide"] = Leave("mammon", 800, Side.Left),
-        ["npc_mammon_obj_show_left_and_player_pos"] = Pass("mammon", -50) with { Depth = Depth.OverHero },
+        ["npc_mammon_obj_show_left_and_player_pos"] = Pass("mammon", -50) with { Depth = Depth.BehindAll },
         ["npc_mammon_obj_go_right_and_right_pos"] = Take("mammon", Side.Right, 250, Side.Left) with { Appears = false },
 
         ["npc_ares_show_right"] = Enter("ares", 700),
         ["npc_ares_obj_go_right_and_hide"] = Leave("ares", 800, Side.Left),
-        ["npc_ares_obj_show_left_and_player_pos"] = Pass("ares", 0) with { Depth = Depth.OverHero },
-        ["npc_ares_obj_go_right_and_pos_right"] = Take("ares", Side.Right, 300, Side.Left) with { Depth = Depth.OverHero },
+        ["npc_ares_obj_show_left_and_player_pos"] = Pass("ares", 0) with { Depth = Depth.BehindAll },
+        ["npc_ares_obj_go_right_and_pos_right"] = Take("ares", Side.Right, 300, Side.Left) with { Depth = Depth.BehindAll },
         ["npc_ares_obj_go_right_and_right"] = new("ares", Side.Right, 450) { Appears = false, Face = Side.Kept, End = Rest.IdleAfterRound },
         ["npc_ares_obj_go_left_pos_re"] = new("ares", Side.Left, 250) { Appears = false, Face = Side.Kept, End = Rest.IdleAfterRound },
 
@@ -159,7 +159,7 @@ public sealed partial class npc_script
         ["npc_wolf_show_right"] = Enter("wolf", 700),
         ["npc_wolf_show_right_2"] = Enter("wolf", 700, 400) with { Depth = new("aron", 0.01f) },
         ["npc_wolf_obj_go_right_and_hide"] = Leave("wolf", 800, Side.Left) with { Depth = new("aron", 0.001f) },
-        ["npc_wolf_obj_show_left_and_player_pos"] = Pass("wolf", 180) with { Depth = Depth.BesideHero },
+        ["npc_wolf_obj_show_left_and_player_pos"] = Pass("wolf", 180) with { Depth = Depth.BehindAll },
 
         ["npc_ent_show_right"] = Enter("ent", 550, 300) with { Speed = 0.7f * move_speed },
         ["npc_ent_go_left_and_hide"] = new("ent", Side.Left, 0) { Appears = false, Speed = 0.5f * move_speed, Fade = 0.01f, Depth = Depth.BeforeHero, End = Rest.Gone },
