@@ -14,7 +14,7 @@ internal static partial class TaleCommand
         story lines [22]                  the lines, with the notes for translators
         story missing GERMANY [FROM [TO]] lines without a text, to be translated
         story fill GERMANY < new.json     adds {"22.1": "text", …}; blanks at the end come from the English line, "=text" is taken as it stands
-        """;
+        """ + "\n" + TaleSheet.Help;
 
     private static readonly string Folder = Path.Combine(GameWorld.FindFolder(), "game", "story");
     private static readonly StoryBook Book = StoryBook.Open();
@@ -42,6 +42,7 @@ internal static partial class TaleCommand
             case ["trace", var stage, var step]: new StoryTrace(Book.Cast).Print(Read(int.Parse(stage)), int.Parse(step)); break;
             case ["lines"]: PrintLines(Book.Stages); break;
             case ["lines", var stage]: PrintLines([int.Parse(stage)]); break;
+            case ["shots", _, ..]: TaleSheet.Run(args[1..]); break;
             case ["missing", var language, .. var range]: PrintMissing(language, [.. range.Select(int.Parse)]); break;
             case ["fill", var language]: Fill(language, Console.In.ReadToEnd()); break;
             default: Console.WriteLine(Help); return;

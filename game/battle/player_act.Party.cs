@@ -19,9 +19,11 @@ public sealed partial class player_act
         while (battle == battles && steps.MoveNext()) yield return steps.Current;
     }
 
+    // One who isn't of the party may be on the stage, with a part of his own.
     private void friends_play(string move)
     {
-        for (int i = 1; i < friend_moves.Length; i++) friend_skeleton_ani[i].Set(friend_moves[i] + move, loop: true);
+        for (int i = 1; i < friend_moves.Length; i++)
+            if (game_manager.friend_get_bool[i] == 1) friend_skeleton_ani[i].Set(friend_moves[i] + move, loop: true);
     }
 
     private void party_run()

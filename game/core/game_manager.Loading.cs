@@ -22,17 +22,12 @@ public sealed partial class game_manager
         560, 595, 630, 700, 770, 840, 910, 980, 1050, 1120, 1190, 1260, 1330, 1400, 1540, 1750, 1960, 2240, 2520, 2800, 3150, 3500, 4200, 4900,
     ];
 
-    /// <summary>No prologue is there to be played yet: every game starts after it.</summary>
-    internal static bool prologue_missing = true;
-
     [Node] public Node bg_all_black_obj, abyss_btn_obj;
     [Node] public Cover bg_all_black_Image;
 
     /// <summary>Loads the whole record; the scene's objects exist, and none has started yet.</summary>
     public void record_load()
     {
-        if (prologue_missing && World.Store.GetInt("INTRO_CHK") < 100) World.Store.Set("INTRO_CHK", 100);
-
         save_open = false;
         strengthen_sword_level_list = [.. new int[sword_level.Length]];
         enchant_dic = [];

@@ -52,4 +52,10 @@ public sealed partial class home_ui_script
         treasure_script.instance.new_icon_hide();
         better_artifact_script.instance.new_icon_hide();
     }
+
+    /// <summary>Something new waits behind this panel's tile.</summary>
+    public void new_show(string key)
+    {
+        if (panels.First(p => p.Key == key).New is { Length: > 0 } badge) World.Root.Find(badge)!.Active = true;
+    }
 }

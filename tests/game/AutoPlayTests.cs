@@ -53,7 +53,7 @@ public class AutoPlayTests(ITestOutputHelper output) : GameTest
         Run(4);
         AutoPlay(hero);
 
-        decimal monster = 0;
+        (decimal, int) moment = default;
         long memory = 0;
         int falls = 0, routines = 0;
         double since = world.Time.Real;
@@ -70,17 +70,21 @@ public class AutoPlayTests(ITestOutputHelper output) : GameTest
                 Run(4);
                 AutoPlay(hero);
             }
-            if (second % 120 == 0)
+            if (second % 120 == 0 && !hero.event_pop_obj.Shown)
             {
                 Arm(hits: 2);
                 hero.auto_play_end();
                 Run(5);
+                // The boss may have fallen meanwhile: who fights by hand also reads by hand.
+                for (var story = event_script.instance; hero.event_chk_bool; Run(1))
+                    if (story.event_next_btn.Shown) story.event_ok_btn_click();
                 AutoPlay(hero);
             }
-            if (battle_ui_script.hp_monster_now != monster) (monster, since) = (battle_ui_script.hp_monster_now, world.Time.Real);
+            var now = (battle_ui_script.hp_monster_now, event_script.instance.talk_step);
+            if (now != moment) (moment, since) = (now, world.Time.Real);
             Assert.True(world.Time.Real - since < longest_pause,
                 $"nothing happens at {game_manager.stage_num}-{game_manager.stage_sub_num}, phase {player_act.battle_ready}, commands {game_manager.command_start}, "
-                + $"auto {game_manager.auto_play}/{monster_script.auto_play_true_chk}, speed {world.Time.Scale}, hero {battle_ui_script.hp_player_now}, monster {monster}");
+                + $"auto {game_manager.auto_play}/{monster_script.auto_play_true_chk}, speed {world.Time.Scale}, hero {battle_ui_script.hp_player_now}, monster {moment}");
             if (second == 120) (memory, routines) = (GC.GetTotalMemory(true), world.Routines.Count);
         }
         long kills = archive_script.monster_kill_count + archive_script.monster_kill_count_2;

@@ -6,7 +6,7 @@ using AshenBloom.Engine;
 
 namespace AshenBloom.Game.Tests;
 
-/// <summary>A test of the rules: every one begins with a fresh game, without a window.</summary>
+/// <summary>A test of the rules: every one begins with a fresh game whose prologue is over, without a window.</summary>
 public abstract class GameTest : IDisposable
 {
     private readonly CultureInfo _culture = CultureInfo.CurrentCulture;
@@ -34,6 +34,7 @@ public abstract class GameTest : IDisposable
     protected void Restart()
     {
         world?.Dispose();
+        if (!store.Has("INTRO_CHK")) store.Set("INTRO_CHK", 100);
         world = GameWorld.Create(GameWorld.FindFolder(), store, seed: 1);
         world.Time.Device = () => clock.AddSeconds(world.Time.Real);
     }

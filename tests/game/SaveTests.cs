@@ -98,7 +98,7 @@ public class SaveTests : GameTest
     [Fact]
     public void Before_the_prologue_the_hero_is_what_he_will_be_and_nothing_is_saved()
     {
-        prologue_missing = false;
+        store.Delete("INTRO_CHK");
         var game = Play();
         Assert.Equal(4159, player_level);
         intro_chk = 99;

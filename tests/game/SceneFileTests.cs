@@ -10,7 +10,6 @@ public class SceneFileTests : GameTest
     private static readonly Dictionary<string, string> unbuilt = new()
     {
         ["game_manager"] = "gem_ad_atk_btn_obj gem_bonus_text blacksmith_maje_time_text blacksmith_maje_time_text_home",
-        ["player_act"] = "event_pop_obj",
         ["sword_script"] = "sword_strengthen_btn armor_now_main_Image weapon_now_main_Image",
         ["shop_script"] = "text_dollar",
         ["text_script"] = "blacksmith_no_cost",

@@ -11,8 +11,8 @@ internal sealed record SceneEnd(int Stage)
     public string? Banner { get; init; }
     public int Icon { get; init; } = -1;
 
-    /// <summary>Panels whose tiles get a notice.</summary>
-    public string[] News { get; init; } = [];
+    /// <summary>The panel whose tile gets a notice; a new suit has one of its own.</summary>
+    public string? News { get; init; }
 
     /// <summary>An actor walks off; late: only after the wait.</summary>
     public string? Exit { get; init; }
@@ -82,21 +82,21 @@ internal static class SceneEnds
 
     private static readonly SceneEnd[] gifts =
     [
-        new(1) { Banner = "blacksmith_open", Icon = blacksmith, News = ["blacksmith"], Exit = "npc_blacksmith_go_left", ExitLate = true, Rest = 2 },
+        new(1) { Banner = "blacksmith_open", Icon = blacksmith, News = "blacksmith", Exit = "npc_blacksmith_go_left", ExitLate = true, Rest = 2 },
         new(2) { Banner = "pet_heal_open", Pet = 1, Wait = 3 },
-        new(3) { Banner = "treasure_open", Icon = artifacts, News = ["artifact"], Exit = "npc_people_treasure_go_left", Wait = 3 },
+        new(3) { Banner = "treasure_open", Icon = artifacts, News = "artifact", Exit = "npc_people_treasure_go_left", Wait = 3 },
         new(4) { Banner = "pet_magic_open", Pet = 2, Wait = 3 },
-        new(5) { Banner = "shop_open", Icon = shop, News = ["shop"], Exit = "npc_shop_go_left", Wait = 3 },
+        new(5) { Banner = "shop_open", Icon = shop, News = "shop", Exit = "npc_shop_go_left", Wait = 3 },
         new(6) { Banner = "join_robin", Joins = 1, Wait = 3 },
         new(7) { Goes = 1, Suit = "a" },
         new(10) { Banner = "archive_open", Icon = trophies, Exit = "npc_soldier_1_go_left", Wait = 3 },
         new(11) { Banner = "join_duncan", Joins = 3, Wait = 2, Rest = 0.5f },
         new(12) { Exit = "npc_blacksmith_go_left" },
-        new(13) { Banner = "dungeon_open", Icon = dungeon, News = ["dungeon"], Wait = 3 },
+        new(13) { Banner = "dungeon_open", Icon = dungeon, News = "dungeon", Wait = 3 },
         new(14) { Banner = "join_aron", Joins = 4, Wait = 2, Rest = 1 },
         new(16) { Goes = 4 },
         new(18) { Goes = 3 },
-        new(19) { Banner = "summon_open", Icon = summons, News = ["summon"], Summon = "a", Wait = 3 },
+        new(19) { Banner = "summon_open", Icon = summons, News = "summon", Summon = "a", Wait = 3 },
         new(20) { Exit = "npc_friend_1_obj_go_right_and_hide", ExitLate = true, Suit = "b" },
         new(24) { Banner = "join_aron", Joins = 4, Wait = 2, Rest = 0.5f },
         new(30) { Exit = "npc_soldier_1_go_left", Suit = "c", Wait = 2 },
@@ -115,14 +115,14 @@ internal static class SceneEnds
         new(170) { Goes = 5, Wait = 2 },
         new(180) { Banner = "join_aron", Joins = 4, Wait = 2, Rest = 0.5f },
         new(181) { Exit = "npc_extra_go_left", Suit = "f" },
-        new(250) { Goes = 4, Mammon = true, News = ["artifact"], Wait = 2 },
+        new(250) { Goes = 4, Mammon = true, News = "artifact", Wait = 2 },
         new(270) { Banner = "join_elisha", Joins = 2, Wait = 2 },
-        new(350) { Lilith = true, News = ["artifact"], Wait = 2 },
+        new(350) { Lilith = true, News = "artifact", Wait = 2 },
         new(351) { Exit = "npc_dark_shop_go_left", ExitLate = true },
         new(400) { Suit = "g" },
-        new(450) { Summon = "o", News = ["summon"] },
+        new(450) { Summon = "o", News = "summon" },
         new(500) { KingSword = true },
-        new(510) { Exit = "npc_extra_go_left", Super = "f", News = ["artifact"] },
+        new(510) { Exit = "npc_extra_go_left", Super = "f", News = "artifact" },
         new(1100) { Exit = "npc_extra_go_left", Wait = 0 },
     ];
 

@@ -1,31 +1,38 @@
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
-/// <summary>Plays the story's scenes.</summary>
+/// <summary>Plays the story's scenes: what is said, in which order, and what comes of it. The actors are those of npc_script.</summary>
 public sealed partial class event_script : Single<event_script>
 {
+    /// <summary>"Next" presses itself after a moment.</summary>
     public static bool auto_skip_bool;
 
     /// <summary>A summon was sent away by the story and comes back after it.</summary>
     public static bool event_sommon_hide_bool;
 
-    /// <summary>A stage is cleared: its scene gives what it has to give.</summary>
-    public void event_chk()
+    private static readonly Wait wait_01 = new(0.1f), wait_003 = new(0.03f), wait_1 = new(1);
+
+    /// <summary>The step that plays, from 1, and how many there are.</summary>
+    public int talk_step, talk_total;
+
+    private readonly StoryBook book = StoryBook.Open();
+    private StoryScene? scene;
+
+    private static player_act player => player_act.instance;
+
+    protected override void Start() => event_info_y_pos = 360;
+
+    protected override void Step()
     {
-        if (game_manager.event_ok_count < game_manager.stage_num && SceneEnds.All.TryGetValue(game_manager.stage_num, out var end))
-        {
-            SavedKeys.Keep([.. end.Grant()]);
-            player_act.instance.friend_show_chk();
-            game_manager.instance.abyss_btn_obj.Active = game_manager.event_ok_count > 4;
-        }
-        player_act.instance.next_stage_corou_start();
+        event_info_set_obj.Y += (event_info_y_pos - event_info_set_obj.Y) * MathF.Min(1, banner_speed * Clock.StepLength);
+        top_show();
     }
 
-    public void event_pop_open() { }
-    public void event_end() { }
-    public void event_skip_stop() { }
-    public void event_ok_btn_click() { }
-    public void pop_right_up() { }
-    public void pop_right_down() { }
-    public void big_attack_info() { }
-    public void stage_no_delay() { }
+    protected override void Frame()
+    {
+        tail_point(event_pop_left, event_tail_left);
+        tail_point(event_pop_right, event_tail_right);
+        if (World.Keys.Pressed(Key.Enter) && event_next_btn.Shown) event_next_btn.Get<Button>()!.Press();
+    }
 }

@@ -30,8 +30,12 @@ public sealed partial class npc_script : Single<npc_script>
         Run(npc_set());
     }
 
+    public static IEnumerable<string> Everybody => roles.Keys;
+
     /// <summary>Someone whom the story's scenes know, such as "robin".</summary>
     public Actor Find(string name) => actors[name];
+
+    public Actor? TryFind(string name) => actors.GetValueOrDefault(name);
 
     /// <summary>Does what has this name, such as "npc_friend_1_show_right". Nobody waits for it.</summary>
     public void Act(string name)

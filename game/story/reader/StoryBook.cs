@@ -19,10 +19,11 @@ public sealed class StoryBook(string folder)
     public IEnumerable<int> Stages =>
         Directory.GetFiles(Path.Combine(folder, "scenes"), "*.story").Select(path => int.Parse(Path.GetFileNameWithoutExtension(path))).Order();
 
-    public bool Has(int stage) => File.Exists(PathOf(stage));
-
     /// <param name="faults">Gets a row for everything that is wrong in the file.</param>
-    public StoryScene Read(int stage, List<string> faults) => StoryFile.Read(PathOf(stage), Cast, faults);
+    public StoryScene Read(int stage, List<string> faults) => StoryFile.Read(PathOf("scenes", stage), Cast, faults);
+
+    /// <summary>A part of the prologue, from 1.</summary>
+    public StoryScene ReadPrologue(int part, List<string> faults) => StoryFile.Read(PathOf("prologue", part), Cast, faults);
 
     /// <summary>The line in a language; null if it has no text there.</summary>
     public string? Find(SayLine line, string language) =>
@@ -38,5 +39,5 @@ public sealed class StoryBook(string folder)
         return _lines = File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path))! : [];
     }
 
-    private string PathOf(int stage) => Path.Combine(folder, "scenes", $"{stage:0000}.story");
+    private string PathOf(string part, int number) => Path.Combine(folder, part, $"{number:0000}.story");
 }

@@ -85,7 +85,7 @@ public sealed partial class StoryFile
             _words.Clear();
         }
         if (bar >= 0) EndBeat(ReadWait(words[(bar + 1)..]));
-        else EndBeat(_beat.Exists(command => command is SayLine) ? new StoryWait(LinePause) : null);
+        else EndBeat(_beat.Exists(command => command is SayLine or SayText) ? new StoryWait(LinePause) : null);
     }
 
     private StoryWait ReadWait(List<string> words)
@@ -145,7 +145,7 @@ public sealed partial class StoryFile
         }
     }
 
-    // PANEL [high|low] [SPEAKER] [COLOUR] [pause] [talk_N] [fixed] ["LINE"]
+    // PANEL [high|low] [SPEAKER] [COLOUR] [pause] [talk_N] [fixed] ["LINE" | @KEY]
     private void ReadSpeech(StorySide side, bool centred = false)
     {
         _beat.Add(new ShowPanel(side));
@@ -159,6 +159,7 @@ public sealed partial class StoryFile
         if (Peek() is "talk_1" or "talk_2" or "talk_3") _beat.Add(new TalkSound(Take()[^1] - '0'));
 
         bool same = Took("fixed");
+        if (Peek().StartsWith('@')) _beat.Add(new SayText(side, Take()[1..]));
         if (Peek() is not ['"', .., '"'] text) return;
         Take();
         if (speaker == "") Fault("a line needs a speaker");

@@ -1,0 +1,71 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game.Tests;
+
+/// <summary>The story as it plays.</summary>
+public class StoryTests : GameTest
+{
+    private const float in_view = 450;
+
+    // Seconds in which somebody who is on his way gets out of sight
+    private const double farewell = 3;
+
+    private readonly List<string> faults = [];
+
+    /// <summary>All scenes, one after another in one game: with "Next" pressed at once, and by themselves.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_scene_plays_once_and_leaves_the_stage_as_it_should(bool autoPlay)
+    {
+        world.Log.Written += line =>
+        {
+            if (line.StartsWith("Error", StringComparison.Ordinal)) faults.Add(line);
+        };
+        var scene = new Rehearsal(world, frame: 0.04);
+        scene.Open(1);
+        foreach (var (stage, end) in SceneEnds.All)
+        {
+            scene.Begin(stage, autoPlay);
+            Assert.Equal(autoPlay, event_script.auto_skip_bool);
+            while (!scene.IsOver)
+            {
+                scene.Until(() => scene.IsOver || !autoPlay && scene.CanGoOn);
+                if (!autoPlay && !scene.IsOver) scene.Next();
+            }
+            scene.Until(() => command_start);
+            if (world.Time.Scale != 1) faults.Add($"{stage}: time runs with {world.Time.Scale}");
+            scene.Run(farewell);
+            Look(stage, end);
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults.Select(fault => fault.ReplaceLineEndings("").Split(" at ")[0])));
+    }
+
+    private void Look(int stage, SceneEnd end)
+    {
+        void Check(bool right, string what)
+        {
+            if (!right) faults.Add($"{stage}: {what}");
+        }
+        Check(stage_num == stage + 1, $"stage {stage_num} follows");
+        Check(store.GetInt("EVENT_OK_COUNT") == stage, $"{store.GetInt("EVENT_OK_COUNT")} is counted");
+        for (int i = 1; i <= 5; i++)
+        {
+            Check(store.GetInt($"FRIEND_{i}_GET_BOOL") == friend_get_bool[i], $"companion {i} isn't saved");
+            if (end.Joins == i || end.Goes == i) Check(friend_get_bool[i] == (end.Joins == i ? 1 : 0), $"companion {i} is {friend_get_bool[i]}");
+        }
+        Check(store.GetString("ARMOR_SAVE_STRING").Contains(end.Suit), "the suit isn't saved");
+        Check(store.GetString("SUMMON_SAVE_STRING").Contains(end.Summon), "the summon isn't saved");
+        foreach (string who in npc_script.Everybody)
+            if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) Check(false, $"{who} stands {where:0} from the hero");
+    }
+
+    // Those of the party may; whoever else has come must have gone.
+    private static float? Stands(Actor actor)
+    {
+        if (actor.Role.Friend > 0 && friend_get_bool[actor.Role.Friend] == 1 || actor.Role.Figure.StartsWith("pet_")) return null;
+        float way = actor.Node.WorldX - player_act.instance.player_obj.X;
+        return actor.Node.Shown && actor.Figure.Alpha > 0 && actor.Node.WorldZ > -10 && MathF.Abs(way) < in_view ? way : null;
+    }
+}
