@@ -10,16 +10,18 @@ internal sealed class TaleSheet
 {
     public const string Help = """
         story shots 22 [7 | 7-9] [-o out.png]   a scene, or some of its steps, as pictures: one when a step has played, more of a long one
+        story shots prologue [-o out.png]       a new game's beginning; the fight is fought
               --language CHINA
               --every 0.2           seconds between two pictures of a step (0.7)
               --after 2             go on for so long after the scene's end (0)
               --scale 0.6           size of a picture
               --columns 6
+              --pictures 9-16       only these, counted from 1
               --whole               with the black bar below
         """;
 
     private const float Above = 770;
-    private const double Typing = 4, Settling = 0.4;
+    private const double Typing = 4, Settling = 0.4, Tapping = 0.3;
 
     private readonly List<(SKImage Picture, string Name)> _shots = [];
     private readonly Dictionary<string, string> _options = [];
@@ -35,7 +37,7 @@ internal sealed class TaleSheet
 
     private TaleSheet(string[] args)
     {
-        int stage = int.Parse(args[0]), from = 1, to = int.MaxValue;
+        int from = 1, to = int.MaxValue;
         for (int i = 1; i < args.Length; i++)
         {
             if (args[i] == "--whole") _options[args[i]] = "";
@@ -54,9 +56,13 @@ internal sealed class TaleSheet
         };
         _surface = SKSurface.Create(new SKImageInfo((int)(Canvas.Width * _scale), (int)(Canvas.Height * _scale)));
         var scene = new Rehearsal(_world);
-        scene.Open(stage);
-        scene.Begin(stage);
-        Play(scene, from, to);
+        if (args[0] == "prologue") PlayPrologue(scene);
+        else
+        {
+            scene.Open(int.Parse(args[0]));
+            scene.Begin(int.Parse(args[0]));
+            Play(scene, from, to);
+        }
     }
 
     private void Play(Rehearsal scene, int from, int to)
@@ -93,6 +99,31 @@ internal sealed class TaleSheet
         }
     }
 
+    private void PlayPrologue(Rehearsal scene)
+    {
+        double every = Number("--every", 0.7), next = every, tap = 0;
+        scene.Prologue(
+            read: step =>
+            {
+                scene.Run(Settling);
+                Shoot(step);
+                next = _world.Time.Real + every;
+            },
+            play: () =>
+            {
+                if (scene.IsOver && game_manager.command_start && _world.Time.Real > tap)
+                {
+                    tap = _world.Time.Real + Tapping;
+                    Rehearsal.TapRight();
+                }
+                if (_world.Time.Real < next) return;
+                next += every;
+                Shoot($"{game_manager.intro_chk} ...");
+            });
+        scene.Run(1);
+        Shoot("end");
+    }
+
     private void Shoot(string name)
     {
         _world.Draw(_surface.Canvas, (int)(Canvas.Width * _scale), (int)(Canvas.Height * _scale));
@@ -101,6 +132,12 @@ internal sealed class TaleSheet
 
     private void Save()
     {
+        if (Option("--pictures", "").Split('-') is [var first, var last])
+        {
+            int from = int.Parse(first) - 1, count = int.Parse(last) - from;
+            _shots.RemoveRange(0, Math.Min(from, _shots.Count));
+            _shots.RemoveRange(Math.Min(count, _shots.Count), Math.Max(0, _shots.Count - count));
+        }
         int columns = Math.Min(_shots.Count, (int)Number("--columns", 6));
         int width = (int)(Canvas.Width * _scale), height = (int)(_height * _scale);
         using var sheet = new SKBitmap(columns * width, (_shots.Count + columns - 1) / columns * height);

@@ -13,6 +13,14 @@ public class StoryFileTests : GameTest
         Assert.Equal(book.Stages, SceneEnds.All.Keys);
     }
 
+    [Fact]
+    public void The_game_has_all_that_scenes_may_call()
+    {
+        string[] unbuilt = ["gem_drop_event", "gem_iron_drop_event", "key_drop_event", "treasure_event", "summon_ent_first_get", "summon_ares_get"];
+        Play();
+        Assert.Equal(unbuilt, StoryBook.Open().Cast.Operations.Where(o => !event_script.Knows(o)).Select(o => o.Name));
+    }
+
     [Theory]
     [InlineData(0, 1, 0, "", 0, 0, "00000")]
     [InlineData(0, 12, 11, "a", 1, 0, "00100")] // Robin has come and gone, Duncan is here

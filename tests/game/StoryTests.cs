@@ -42,6 +42,38 @@ public class StoryTests : GameTest
         Assert.True(faults.Count == 0, string.Join("\n", faults.Select(fault => fault.ReplaceLineEndings("").Split(" at ")[0])));
     }
 
+    /// <summary>Whoever plays it, the prologue comes to its end, and the real game begins.</summary>
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("anything")]
+    [InlineData("well")]
+    public void The_prologue_works_with_everybody(string plays)
+    {
+        world.Log.Written += line =>
+        {
+            if (line.StartsWith("Error", StringComparison.Ordinal)) faults.Add(line);
+        };
+        var random = new Random(5);
+        double next = 0;
+        new Rehearsal(world, frame: 0.03).Prologue(read: _ => { }, play: () =>
+        {
+            if (plays == "nothing" || world.Time.Real < next) return;
+            next = world.Time.Real + 0.12;
+            if (plays == "anything") world.Tap(random.Next(-360, 360), random.Next(-640, 640));
+            else if (command_start && !event_script.instance.event_pop_obj.Shown) Rehearsal.TapRight();
+            Assert.False(store.Has("EVENT_OK_COUNT"));
+        });
+        Assert.Equal([], faults);
+        Assert.InRange(world.Time.Real, 30, 180);
+        Assert.Equal((100, 1, 1, 1, 0m), (store.GetInt("INTRO_CHK"), stage_num, stage_sub_num, player_level, player_now_exp));
+        Assert.Equal(("mdefault", 1f, 1f), (player_act.instance.player_skeleton_ani.Skin, player_act.instance.player_skeleton_ani.Alpha, world.Time.Scale));
+
+        Run(2);
+        player_act.instance.battle_start();
+        Run(4);
+        Assert.True(command_start);
+    }
+
     private void Look(int stage, SceneEnd end)
     {
         void Check(bool right, string what)

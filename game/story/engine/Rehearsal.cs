@@ -43,6 +43,39 @@ public sealed class Rehearsal(World world, double frame = 1 / 60.0)
         Until(() => !IsOver);
     }
 
+    /// <summary>Plays a new game up to the end of its prologue.</summary>
+    /// <param name="read">Called when a step is there to be read, with its number.</param>
+    /// <param name="play">Called in every other frame.</param>
+    public void Prologue(Action<string> read, Action play)
+    {
+        world.Store.Set("INTRO_CHK", 0);
+        world.Open("play");
+        Until(() =>
+        {
+            if (story.intro_all_black_next_btn_obj.Shown)
+            {
+                Run(1);
+                read("black");
+                story.intro_all_black_hide_btn_click();
+            }
+            else if (CanGoOn && story.silent)
+            {
+                read($"{game_manager.intro_chk}: {story.talk_step}");
+                Next();
+            }
+            else play();
+            return game_manager.intro_chk == 100;
+        });
+    }
+
+    /// <summary>Taps as the arrow at the marker says, or as the boss's big attack wants it.</summary>
+    public static void TapRight()
+    {
+        int step = game_manager.command_attack_step, side = step > 0 ? game_manager.instance.command_attack_what[step] : game_manager.command_now_num;
+        if (side == 0) game_manager.instance.left_tab();
+        else game_manager.instance.right_tab();
+    }
+
     public void Next() => story.event_ok_btn_click();
 
     public void Run(double seconds)

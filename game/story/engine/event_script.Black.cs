@@ -11,7 +11,7 @@ public sealed partial class event_script
         image_out = [0.9f, 0.8f, 0.7f, 0.6f, 0.5f, 0.4f, 0.3f, 0.2f, 0.1f, 0],
         text_in = [0.05f, 0.15f, 0.2f, 0.25f, 0.3f, 0.34f, 0.4f, 0.45f, 0.5f, 0.55f, 0.6f, 0.65f, 0.7f, 0.75f, 0.8f, 0.85f, 0.9f, 0.95f, 1];
 
-    [Node] private Node intro_all_black_obj, intro_all_black_next_btn_obj;
+    [Node] public Node intro_all_black_obj, intro_all_black_next_btn_obj;
     [Node] private Cover intro_all_black_Image;
     [Node] private Label intro_all_black_text_Text;
 
@@ -32,10 +32,10 @@ public sealed partial class event_script
     {
         intro_all_black_text_Text.Alpha = 0;
         intro_all_black_obj.Active = true;
-        yield return ramp(intro_all_black_Image, image_in);
+        yield return Run(ramp(intro_all_black_Image, image_in));
         player.player_skeleton_ani.Alpha = 1;
         yield return wait_003;
-        yield return ramp(intro_all_black_text_Text, text_in);
+        yield return Run(ramp(intro_all_black_text_Text, text_in));
     }
 
     public void intro_all_black_hide_btn_click()
@@ -47,21 +47,21 @@ public sealed partial class event_script
     /// <summary>Unseen, everything goes back to the beginning.</summary>
     public IEnumerator all_black_bg_intro_2()
     {
-        yield return ramp(intro_all_black_text_Text, image_out);
+        yield return Run(ramp(intro_all_black_text_Text, image_out));
         player.player_skeleton_ani.Alpha = 0;
         intro_all_black_text_Text.Key = "prologue.narration.2";
         (game_manager.stage_num, game_manager.stage_sub_num, game_manager.player_level, game_manager.player_now_exp) = (1, 1, 1, 0);
         player.battle_out();
         game_manager.instance.player_state_set();
         yield return wait_003;
-        yield return ramp(intro_all_black_text_Text, text_in);
+        yield return Run(ramp(intro_all_black_text_Text, text_in));
         intro_all_black_next_btn_obj.Active = true;
     }
 
     public IEnumerator all_black_bg_hide()
     {
-        yield return ramp(intro_all_black_text_Text, image_out);
-        yield return ramp(intro_all_black_Image, image_out);
+        yield return Run(ramp(intro_all_black_text_Text, image_out));
+        yield return Run(ramp(intro_all_black_Image, image_out));
         yield return wait_003;
         intro_all_black_obj.Active = false;
         if (game_manager.intro_chk != prologue_over) intro_5_village();
@@ -73,9 +73,9 @@ public sealed partial class event_script
     {
         intro_all_black_text_Text.Alpha = 0;
         intro_all_black_obj.Active = true;
-        yield return ramp(intro_all_black_Image, image_in);
+        yield return Run(ramp(intro_all_black_Image, image_in));
         yield return wait_1;
-        yield return ramp(intro_all_black_Image, image_out);
+        yield return Run(ramp(intro_all_black_Image, image_out));
         intro_all_black_obj.Active = false;
     }
 }

@@ -68,27 +68,38 @@ public sealed partial class event_script
 
     private void operate(CallOperation call)
     {
-        var (type, owner) = component(call.Component);
-        int count = call.Argument == null ? 0 : 1;
-        var method = Array.Find(type.GetMethods(members), m => m.Name == call.Name && m.GetParameters().Length == count)
-            ?? throw new MissingMethodException(call.Component, call.Name);
-        object?[] values = count == 0 ? [] : [read(call.Argument!, method.GetParameters()[0].ParameterType)];
-        if (method.Invoke(method.IsStatic ? null : owner, BindingFlags.DoNotWrapExceptions, null, values, null) is IEnumerator steps) Run(steps);
+        if (method(call.Component, call.Name, call.Argument != null) is not { } operation)
+        {
+            World.Log.Write($"The story calls {call.Component}.{call.Name}, which isn't there.");
+            return;
+        }
+        object?[] values = call.Argument == null ? [] : [read(call.Argument, operation.GetParameters()[0].ParameterType)];
+        if (operation.Invoke(component(call.Component).Owner, BindingFlags.DoNotWrapExceptions, null, values, null) is IEnumerator steps) Run(steps);
     }
 
     private void set(SetField field)
     {
-        if (field.Name == "time_scale")
+        if (field.Name == "time_scale") Time.Scale = float.Parse(field.Value, CultureInfo.InvariantCulture);
+        else
         {
-            Time.Scale = float.Parse(field.Value, CultureInfo.InvariantCulture);
-            return;
+            var place = component(field.Component).Type.GetField(field.Name, members)!;
+            place.SetValue(component(field.Component).Owner, read(field.Value, place.FieldType));
         }
-        var (type, owner) = component(field.Component);
-        var info = type.GetField(field.Name, members) ?? throw new MissingFieldException(field.Component, field.Name);
-        info.SetValue(info.IsStatic ? null : owner, read(field.Value, info.FieldType));
     }
 
-    private static (Type, object?) component(string name)
+    private static MethodInfo? method(string owner, string name, bool argument) =>
+        Array.Find(component(owner).Type.GetMethods(members), m => m.Name == name && m.GetParameters().Length == (argument ? 1 : 0));
+
+    /// <summary>The game has what the lists promise to the scenes.</summary>
+    internal static bool Knows(StoryOperation operation) => operation switch
+    {
+        { Component: "engine" } => true,
+        { Component: nameof(npc_script), Kind: StoryOperationKind.Plain } => npc_script.Knows(operation.Name),
+        { Kind: StoryOperationKind.Field } => component(operation.Component).Type.GetField(operation.Name, members) != null,
+        _ => method(operation.Component, operation.Name, operation.Kind == StoryOperationKind.WithArgument) != null,
+    };
+
+    private static (Type Type, object? Owner) component(string name)
     {
         var type = typeof(event_script).Assembly.GetType($"{typeof(event_script).Namespace}.{name}", throwOnError: true)!;
         return (type, type.BaseType!.GetField("instance")!.GetValue(null));

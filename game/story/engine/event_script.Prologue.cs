@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class event_script
 {
     private const int prologue_over = 100;
-    private const float village_bar = -525, tip_height = 130;
+    private const float village_bar = -525, tip_height = 130, king_waits = 10;
     private const decimal first_fight_blow = 0.0003m;
 
     /// <summary>0: in the village.</summary>
@@ -47,6 +47,7 @@ public sealed partial class event_script
         game_manager.intro_chk = 6;
         game_manager.armor_now_num = 0;
         armor_script.instance.armor_equip_set();
+        overlay_show(true);
         prologue_start(5, village_bar, "REVIVAL!!");
     }
 
@@ -62,7 +63,7 @@ public sealed partial class event_script
     // The tip is read: time nearly stands until the attack is parried, or not.
     private void big_attack_begin()
     {
-        Time.Scale = 0.1f;
+        if (monster_script.instance.command_attack_active_bool) Time.Scale = 0.1f;
         game_manager.intro_chk = 3;
         pop_left_down();
     }
@@ -77,6 +78,7 @@ public sealed partial class event_script
                 player.player_act_ani();
                 game_manager.battle_start = game_manager.command_start = true;
                 game_manager.intro_chk = 2;
+                Run(king_patience());
                 break;
             case 3: game_manager.intro_chk = 4; break;
             case 4:
@@ -89,6 +91,16 @@ public sealed partial class event_script
                 game_manager.instance.player_state_set();
                 text_script.instance.stage_num_set();
                 break;
+        }
+    }
+
+    // Quick fingers hold his blows off for ever; but this fight is to be lost.
+    private IEnumerator king_patience()
+    {
+        while (game_manager.intro_chk is >= 2 and <= 4)
+        {
+            yield return new Wait(king_waits);
+            if (game_manager.intro_chk is 2 or 4 && game_manager.command_start && !monster_script.boss_big_attack) battle_ui_script.instance.monster_attack();
         }
     }
 

@@ -1,33 +1,69 @@
 using System.Collections;
+using System.Numerics;
 using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
-// The first lesson in fighting: the bar opens the view on the real buttons, and a hand points at what is told.
+// The first lesson in fighting: the bar opens the view on the real buttons, a hand points at what is told, and the player tries it.
 public sealed partial class event_script
 {
-    private const float lesson_bar = -1130;
+    private const float lesson_bar = -1130, hand_beat = 6, hand_way = 12;
+
+    // "Next" finds room between the two buttons.
+    private static readonly (Vector2 Place, float Scale) next_usual = (new(0, -292), 1), next_lesson = (new(0, -520), 0.58f);
 
     private static readonly int[] bounce = [8, 7, 6, 5, 4, 3, 2, 1, 1, 1, 1];
 
     [Node] private Node tutorial_arrow_obj, tutorial_arrow_left_obj, tutorial_arrow_right_obj, btn_left_tutorial_obj, btn_right_tutorial_obj;
     [Node] private Node[] tutorial_box_obj = new Node[4];
     [Node] private Picture command_now_tutorial_Image;
+    [Node] private Node home_btn, auto_btn;
 
     /// <summary>1: the commands, 2: the monster's attack, 3: the fever, 0: enough.</summary>
     public void tutorial(int lesson)
     {
         for (int i = 1; i < tutorial_box_obj.Length; i++) tutorial_box_obj[i].Active = i == lesson;
         tutorial_arrow_left_obj.Active = tutorial_arrow_right_obj.Active = btn_left_tutorial_obj.Active = btn_right_tutorial_obj.Active = lesson == 1;
-        (command_now_tutorial_Image.Alpha, command_now_tutorial_Image.Index) = (lesson == 1 ? 1 : 0, game_manager.command_now_num);
+        command_now_tutorial_Image.Alpha = lesson == 1 ? 1 : 0;
+        game_manager.damage_total = monster_script.monster_hp * first_fight_blow;
 
         battle_ui_script.intro_monster_damage_bar_minus = lesson == 2;
-        if (lesson == 3) battle_ui_script.monstart_attack_x_pos = battle_ui_script.timer_start;
+        if (lesson != 2) battle_ui_script.monstart_attack_x_pos = battle_ui_script.timer_start;
         battle_ui_script.intro_fever_bar_plus = lesson == 3;
 
         bar_place(lesson == 0 ? story_bar : lesson_bar);
+        var (place, scale) = lesson == 0 ? next_usual : next_lesson;
+        (event_next_btn.X, event_next_btn.Y, event_next_btn.Scale) = (place.X, place.Y, new(scale));
         if (lesson > 0) Run(tutorial_arrow_start());
         else tutorial_arrow_obj.Active = false;
+    }
+
+    /// <summary>A try: the right button strikes as in a fight, the wrong one does no harm yet.</summary>
+    public void tutorial_tap(int side)
+    {
+        if (game_manager.command_now_num != side && game_manager.command_now_num != 2)
+        {
+            player.command_shake();
+            return;
+        }
+        game_manager.command_start = true;
+        if (side == 0) game_manager.instance.left_tab();
+        else game_manager.instance.right_tab();
+        game_manager.command_start = false;
+    }
+
+    private void lesson_frame()
+    {
+        if (!btn_left_tutorial_obj.Shown) return;
+        if (World.Keys.Pressed(Key.Left)) tutorial_tap(0);
+        if (World.Keys.Pressed(Key.Right)) tutorial_tap(1);
+
+        // The hand beats on the button whose turn it is.
+        int side = command_now_tutorial_Image.Index = game_manager.command_now_num;
+        float beat = MathF.Abs(MathF.Sin((float)Time.Now * hand_beat)) * hand_way - 530;
+        (tutorial_arrow_left_obj.Y, tutorial_arrow_right_obj.Y) = (beat, beat);
+        (tutorial_arrow_left_obj.Alpha, tutorial_arrow_right_obj.Alpha) = (side == 1 ? 0 : 1, side == 0 ? 0 : 1);
+        (btn_left_tutorial_obj.Alpha, btn_right_tutorial_obj.Alpha) = (side == 1 ? 0 : 1, side == 0 ? 0 : 1);
     }
 
     /// <summary>The hand jumps once.</summary>
