@@ -26,6 +26,12 @@ public sealed class Actor
     public readonly Node Node;
     public readonly FigureView Figure;
 
+    /// <summary>Counts his entrances and exits.</summary>
+    public int Order;
+
+    /// <summary>He is on his way out.</summary>
+    public bool Leaves;
+
     public Actor(Node scene, Role role)
     {
         Role = role;

@@ -173,6 +173,12 @@ public sealed partial class npc_script
         var depth = walk.Depth ?? role.Depth;
         int way = walk.Way == Side.Left ? -1 : 1;
 
+        // Who comes or leaves does nothing else any more; else two walks might hold him where he is for ever.
+        bool leaves = walk.End is Rest.Gone or Rest.OutOfSight;
+        if (leaves || walk.From != null) (actor.Order, actor.Leaves) = (actor.Order + 1, leaves);
+        else if (actor.Leaves) yield break;
+        int order = actor.Order;
+
         if (walk.Skin != null) figure.Skin = walk.Skin;
         if (walk.Appears) node.Active = true;
         if (walk.From is { } from)
@@ -188,6 +194,7 @@ public sealed partial class npc_script
         for (float hero = player_obj.X; !is_there(walk, actor);)
         {
             yield return wait_ani_time;
+            if (order != actor.Order) break;
             float hurry = MathF.Min(late, walk.Speed), step = (walk.Speed + hurry) * way;
             late -= hurry;
             // The hero walks on: who leaves to the right keeps ahead of him, or he would walk through the next fight.
@@ -197,6 +204,8 @@ public sealed partial class npc_script
             if (walk.Fade > 0) figure.Alpha -= walk.Fade;
         }
         away[role.Friend]--;
+        if (order != actor.Order) yield break;
+        actor.Leaves = false;
 
         actor.Face(walk.FaceAtEnd);
         switch (walk.End)
