@@ -99,13 +99,27 @@ internal sealed partial class Binder
     /// <summary>Binds every marked field that the file has not named a target for.</summary>
     public void BindFields(Component component)
     {
-        foreach (var field in component.GetType().GetFields(Fields))
+        foreach (var (field, mark) in Marked(component.GetType()))
         {
-            if (field.GetCustomAttribute<NodeAttribute>() is not { } mark || _written.Contains((component, field.Name))) continue;
+            if (_written.Contains((component, field.Name))) continue;
             bool bound = field.FieldType.IsArray ? BindFamily(component, field) : BindOne(component, field);
             if (bound || mark.Optional) continue;
             _faults.Add($"{component.GetType().Name}.{field.Name} is bound to nothing");
             StandIn(component, field);
+        }
+    }
+
+    private static readonly Dictionary<Type, (FieldInfo, NodeAttribute)[]> MarkedFields = [];
+
+    private static (FieldInfo, NodeAttribute)[] Marked(Type type)
+    {
+        lock (MarkedFields)
+        {
+            if (MarkedFields.TryGetValue(type, out var marked)) return marked;
+            return MarkedFields[type] = [.. from field in type.GetFields(Fields)
+                                            let mark = field.GetCustomAttribute<NodeAttribute>()
+                                            where mark != null
+                                            select (field, mark)];
         }
     }
 

@@ -126,8 +126,7 @@ public sealed class SceneBuilder
             foreach (var component in node.Components)
             {
                 if (component.GetType().Assembly != typeof(Component).Assembly) continue;
-                var property = component.GetType().GetProperty(name.Replace("-", ""), BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase);
-                if (property?.SetMethod == null) continue;
+                if (Property(component.GetType(), name) is not { SetMethod: not null } property) continue;
                 known = true;
                 if (component is Label label && property.Name == nameof(Label.Text) && value.StartsWith('@'))
                 {
@@ -144,6 +143,15 @@ public sealed class SceneBuilder
         {
             Faults.Add($"{node}: {name}=\"{value}\": {e.Message}");
         }
+    }
+
+    private readonly Dictionary<(Type, string), PropertyInfo?> _properties = [];
+
+    private PropertyInfo? Property(Type type, string name)
+    {
+        if (!_properties.TryGetValue((type, name), out var property))
+            _properties[(type, name)] = property = type.GetProperty(name.Replace("-", ""), BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase);
+        return property;
     }
 
     /// <summary>

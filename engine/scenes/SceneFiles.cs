@@ -14,6 +14,7 @@ public sealed partial class SceneFiles
         ["name", "at", "z", "scale", "turn", "fade", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
 
     private readonly string _folder;
+    private int _stamp;
     private Dictionary<string, string> _scenes = [];
     private Dictionary<string, XElement> _parts = [];
 
@@ -33,22 +34,32 @@ public sealed partial class SceneFiles
     {
         var scenes = new Dictionary<string, string>();
         var parts = new Dictionary<string, XElement>();
+        var stamp = new HashCode();
         foreach (var file in Directory.EnumerateFiles(_folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileName(file);
+            stamp.Add((file, File.GetLastWriteTimeUtc(file)));
             if (name.EndsWith(".scene.xml", StringComparison.Ordinal)) scenes[name[..^10]] = file;
             else if (name.EndsWith(".parts.xml", StringComparison.Ordinal))
                 foreach (var part in Read(file).Elements()) parts[part.Name.LocalName] = part;
         }
-        (_scenes, _parts) = (scenes, parts);
+        (_scenes, _parts, _stamp) = (scenes, parts, stamp.ToHashCode());
     }
 
     /// <summary>One scene as a plain tree.</summary>
     public XElement Load(string scene)
     {
         if (!_scenes.TryGetValue(scene, out var file)) throw new FileNotFoundException($"There is no scene \"{scene}\".");
-        return Expand(Read(file)).Single();
+        // Whoever opens a scene again, with the same files, gets it at once.
+        lock (Known)
+        {
+            if (Known.TryGetValue(file, out var known) && known.Stamp == _stamp) Faults.AddRange(known.Faults);
+            else Known[file] = known = (_stamp, Expand(Read(file)).Single(), [.. Faults]);
+            return known.Scene;
+        }
     }
+
+    private static readonly Dictionary<string, (int Stamp, XElement Scene, string[] Faults)> Known = [];
 
     /// <summary>One part as a plain tree, for objects made while the game runs.</summary>
     public XElement Part(string name, params (string Name, string Value)[] values) =>
