@@ -67,7 +67,6 @@ public class TextTests : GameTest
 
         texts.language_set_pop_open(7);
         Assert.Equal("CHINA", text_script.language_string);
-        string Written(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
         Assert.Equal(("翻译并不完美。\n你想切换吗？", "是", "号"), (Written("language_set_pop_text"), Written("language_set_pop_text_yes"), Written("language_set_pop_text_no")));
         texts.sword_name_chk(62);
         Assert.Equal(("恶魔之王的剑", "玩家等级很低！等级 : "), (text_script.sword_name_string, texts.use_lv_no));
@@ -94,4 +93,31 @@ public class TextTests : GameTest
             Assert.Equal((stage, text), (stage, title.Text));
         }
     }
+
+    [Theory]
+    [InlineData(1, "Save the forest!", 1.7, 1.9, 2.9)]
+    [InlineData(3, "", 1.2, 1.4, 2.4)]
+    public void The_stage_flies_in_and_out(int sub, string title, double numberLeaves, double titleLeaves, double over)
+    {
+        Play();
+        (game_manager.stage_num, game_manager.stage_sub_num, game_manager.event_ok_count) = (2, sub, 1);
+        text_script.instance.stage_text_view();
+        Assert.Equal(($"关卡 2 - {sub}", title), (Written("stage_num"), Written("stage_name")));
+        Node number = world.Root.Find("stage_num_obj")!, name = world.Root.Find("stage_name_obj")!;
+        double passed = 0;
+        void Until(double moment) => Run(-passed + (passed = moment));
+
+        Until(0.15);
+        Assert.True(number.X < 400 && name.X == 800);
+        Until(numberLeaves - 0.05);
+        Assert.True(number.X is >= 0 and < 1 && name.X is >= 0 and < 10, $"{number.X} {name.X}");
+        Until(titleLeaves - 0.05);
+        Assert.True(number.X < -10 && name.X >= 0, $"{number.X} {name.X}");
+        Until(over - 0.05);
+        Assert.True(number.X < -720 && name.X < -720, $"{number.X} {name.X}");
+        Until(over + 0.05);
+        Assert.Equal((800, 800), (number.X, name.X));
+    }
+
+    private string Written(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
 }
