@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Text.Json;
 using AshenBloom.Engine;
 
@@ -12,9 +11,9 @@ public static class Texts
     public static readonly string[] Languages =
         [First, "KOREA", "RUSIA", "GERMANY", "FRANCE", "ITALY", "CHINA", "TAIWAN", "JAPAN", "POLAND", "SPAIN", "PORTUGAL", "TURKEY", "INDONESIA", "EGYPT"];
 
-    private static readonly Dictionary<string, FrozenDictionary<string, string>> read = [];
-    private static FrozenDictionary<string, string>? copies;
-    private static FrozenSet<string>? unsetInEgypt;
+    private static readonly Dictionary<string, Dictionary<string, string>> read = [];
+    private static Dictionary<string, string>? copies;
+    private static HashSet<string>? unsetInEgypt;
 
     public static string Folder
     {
@@ -41,10 +40,10 @@ public static class Texts
     {
         var texts = Of(language);
         copies ??= Join("copies.json", "copies-items.json");
-        unsetInEgypt ??= Read<string[]>("not-set-egypt.json").ToFrozenSet();
+        if (language == "EGYPT") unsetInEgypt ??= [.. Read("not-set-egypt.json", table => table.EnumerateArray().Select(k => k.GetString()!))];
         string? text;
         while (!texts.TryGetValue(key, out text))
-            if (language == "EGYPT" && unsetInEgypt.Contains(key) || !copies.TryGetValue(key, out key!)) return null;
+            if (language == "EGYPT" && unsetInEgypt!.Contains(key) || !copies.TryGetValue(key, out key!)) return null;
         return text;
     }
 
@@ -78,15 +77,20 @@ public static class Texts
         (copies, unsetInEgypt) = (null, null);
     }
 
-    private static FrozenDictionary<string, string> Of(string language)
+    private static Dictionary<string, string> Of(string language)
     {
         if (read.TryGetValue(language, out var texts)) return texts;
         if (!Languages.Contains(language)) return read[language] = Join("fixed.json"); // from a damaged save
         return read[language] = Join("fixed.json", $"{language}/interface.json", $"{language}/items.json");
     }
 
-    private static FrozenDictionary<string, string> Join(params string[] files) =>
-        files.SelectMany(file => Read<Dictionary<string, string>>(file)).ToFrozenDictionary();
+    private static Dictionary<string, string> Join(params string[] files) =>
+        files.SelectMany(file => Read(file, table => table.EnumerateObject().Select(t => (t.Name, t.Value.GetString()!)))).ToDictionary();
 
-    private static T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(Folder, file)))!;
+    // A serializer would take 60 ms of the game's start.
+    private static T[] Read<T>(string file, Func<JsonElement, IEnumerable<T>> pick)
+    {
+        using var table = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(Folder, file)));
+        return [.. pick(table.RootElement)];
+    }
 }
