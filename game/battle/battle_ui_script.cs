@@ -61,7 +61,7 @@ public sealed partial class battle_ui_script : Single<battle_ui_script>
     protected override void Frame()
     {
         fever_frame();
-        monster_bar_set.Active = player_act.battle_ready != 5;
+        monster_bar_set.Active = player_act.battle_ready != 5 && !player_act.instance.jump_deck_obj.Active;
 
         var hero = player_act.instance.player_skeleton_ani;
         if (!ReferenceEquals(face_skin, hero.Skin)) player_face_Image.Sprite = $"faces/{hero.Figure}.{face_skin = hero.Skin}";

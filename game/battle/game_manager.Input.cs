@@ -23,6 +23,7 @@ public sealed partial class game_manager
     [Node] private Node command_hide_1_obj, command_hide_2_obj, command_hide_3_obj;
     [Node] private Picture command_now_image;
     [Node] private tap_button btn_left, btn_right;
+    [Node] private tap_button[] btn_jump = new tap_button[3];
 
     private bool command_input_delay;
 
@@ -76,6 +77,7 @@ public sealed partial class game_manager
     private void tab(int side, tap_button button)
     {
         button.Hit();
+        btn_jump[side + 1].Hit();
         if (player_act.adven_bool) player_act.instance.player_jump();
 
         if (command_start && Time.Scale == 1 && !monster_script.boss_big_attack)

@@ -113,6 +113,7 @@ public sealed partial class player_act
         yield return new Wait(run_out_time);
 
         adven_script.instance.adven_end();
+        jump_deck_show(false);
         npc_script.instance.npc_set_void();
         home_ui_script.home_ui_close = false;
         player_taget_x = -100;

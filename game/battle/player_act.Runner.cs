@@ -17,6 +17,8 @@ public sealed partial class player_act
 
     private bool jump_ready_chk_2;
 
+    [Node] public Node jump_deck_obj;
+
     /// <summary>Revivals left: one always, another with the shop's artifact.</summary>
     private bool adven_revival_normal, adven_revival;
 
@@ -42,6 +44,7 @@ public sealed partial class player_act
         hero_turn(right: true);
         road_enter();
         companions_hide();
+        jump_deck_show(true);
         adven_script.instance.adven_start();
         yield return new Wait(arrive_time);
 
@@ -49,6 +52,8 @@ public sealed partial class player_act
         yield return new Wait(0.5f);
         buttons_rest(false);
     }
+
+    private void jump_deck_show(bool on) => command_now_obj.Active = !(jump_deck_obj.Active = on);
 
     private void run_begin()
     {
