@@ -199,6 +199,14 @@ public sealed partial class monster_script
         boss_enter();
     }
 
+    /// <summary>Today's boss against the whole world, as its panel shows it.</summary>
+    public void world_boss_show(FigureView view)
+    {
+        string skin = random_bosses[player_act.boss_random_num].Skin.TrimEnd('*');
+        view.Become("boss_" + bosses[skin].Body, skin);
+        view.Set("idle", loop: true);
+    }
+
     private void boss_look(string marked)
     {
         string skin = marked.TrimEnd('*');

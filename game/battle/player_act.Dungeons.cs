@@ -13,6 +13,7 @@ public sealed partial class player_act
     [Node] private Label[] dungeon_key_text = new Label[3];
     [Node] private Node[] dungeon_no_cost_obj = new Node[3], dungeon_btn_obj = new Node[3], adven_get_obj = new Node[4];
     [Node] public Node tips_boss_obj;
+    [Node] private FigureView world_boss_view;
     [Node] private Node boss_time_pop;
     [Node] private Label boss_limit_text, boss_time_text, boss_total_damage_text;
 
@@ -76,6 +77,7 @@ public sealed partial class player_act
         if (!world_boss_waits) return;
         sound_script.instance.pop_open_play();
         world_boss_tries_show();
+        monster.world_boss_show(world_boss_view);
         tips_boss_obj.Active = true;
     }
 
