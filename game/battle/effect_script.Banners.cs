@@ -29,7 +29,7 @@ public sealed partial class effect_script
     /// <summary>The light of a level-up alone, for a revival.</summary>
     public void level_up_effect_show_no_text()
     {
-        if (!level_up_effect.Playing) play(level_up_effect, battle_ui_script.hp_player_now > 0 ? -10 : -220);
+        if (!level_up_effect.Playing) play(level_up_effect, battle_ui_script.hp_player_now > 0 ? 0 : -40);
     }
 
     public void boss_effect_show() => boss_skeleton.Show();
