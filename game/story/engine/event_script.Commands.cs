@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 // What the scenes' commands do.
 public sealed partial class event_script
 {
-    private static readonly SkiaSharp.SKColor white = new(255, 255, 255), cyan = new(128, 255, 255), red = new(255, 0, 0);
+    private static readonly SkiaSharp.SKColor white = new(255, 255, 255), cyan = new(128, 255, 255), red = new(255, 112, 104);
 
     private const BindingFlags members = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
@@ -25,7 +25,7 @@ public sealed partial class event_script
             case RaisePanel: pop_left_down(); break;
             case NameSpeaker name:
                 text_script.instance.name_string_set(speaker = name.Speaker);
-                name_of(name.Side).Text = text_script.instance.name_string;
+                name_write(name.Side, text_script.instance.name_string);
                 break;
             case ColourText text: line_of(text.Side).Colour = text.Colour switch { StoryColour.Cyan => cyan, StoryColour.Red => red, _ => white }; break;
             case TalkSound talk: sound_script.instance.talk_play(talk.Number); break;

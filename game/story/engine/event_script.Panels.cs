@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
@@ -14,7 +15,10 @@ public sealed partial class event_script
     [Node] private Label event_text_left_name_text, event_text_right_name_text, skip_text;
     [Node] private Node skip_stop_btn, counters, battle_top_obj, state_area, event_tail_left, event_tail_right;
 
-    private const float tail_reach = 160;
+    private const float tail_reach = 160, tag_margin = 20, tag_least = 170, tag_most = 330, tag_side = 195;
+
+    private const int usual_lines = 2;
+    private const float row_height = 30.7f, bubble_frame = 53, bubble_foot = -14, text_foot = 5;
 
     private Routine? skip;
     private string speaker = "";
@@ -36,6 +40,18 @@ public sealed partial class event_script
         if (on) return;
         panels_show(left: false, right: false);
         event_next_btn.Active = false;
+    }
+
+    // A long name gets a longer tag; it begins at the bubble's outer side.
+    private void name_write(StorySide side, string name)
+    {
+        var label = name_of(side);
+        (label.Text, label.Size) = (name, default);
+        float width = Math.Clamp(label.Layout.Bounds.Width + 2 * tag_margin, tag_least, tag_most);
+        label.Size = new(width - 2 * tag_margin, 0);
+        var tag = label.Node.Parent!;
+        tag.Get<Picture>()!.Size = new(width, tag.Get<Picture>()!.Size.Y);
+        tag.X = (side == StorySide.Left ? -1 : 1) * (tag_side - width / 2);
     }
 
     private void panels_show(bool left, bool right) => (event_pop_left.Active, event_pop_right.Active) = (left, right);
@@ -78,9 +94,31 @@ public sealed partial class event_script
     private void say(StorySide side, string? text)
     {
         if (text == null) return;
-        line_of(side).Text = text;
-        line_of(side).Restart();
+        var line = line_of(side);
+        line.Text = text;
+        // Rows that are too long for the bubble flow on instead of breaking twice.
+        if (line.Layout.Lines > text.AsSpan().Count('\n') + 1) line.Text = OwnBreak().Replace(text, match => match.Value[0] >= first_wide ? match.Value[..1] : match.Value[0] + " ");
+        line.Restart();
+        bubble_fit(line);
     }
+
+    // It grows up with its text, from the tail.
+    private static void bubble_fit(Typewriter line)
+    {
+        var bubble = line.Node.Parent!;
+        float more = Math.Max(line.Layout.Lines, usual_lines) * row_height;
+        var frame = bubble.Children[0].Get<Picture>()!;
+        frame.Size = new(frame.Size.X, more + bubble_frame);
+        frame.Node.Y = (more + bubble_frame) / 2 + bubble_foot;
+        line.Node.Y = more + text_foot;
+        bubble.Find("name_tag")!.Y = more + bubble_frame + bubble_foot;
+    }
+
+    // Writings without blanks between their words begin here.
+    private const char first_wide = '\u2E80';
+
+    [GeneratedRegex(@"\S\s*\n\s*(?=\S)")]
+    private static partial Regex OwnBreak();
 
     public void event_next_btn_open()
     {
