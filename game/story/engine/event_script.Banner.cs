@@ -44,7 +44,9 @@ public sealed partial class event_script
     public void set_dark_shop_event()
     {
         icons_hide();
-        banner_show("dark_shop_appear");
+        info_text_1.Text = Texts.Find("banner.dark_shop_appear") ?? Texts.Find("dark_btn_text") ?? "";
+        info_text_2.Text = Texts.Find("banner.dark_shop_appear.detail") ?? Texts.Find("dark_pop_text_info") ?? "";
+        event_info_y_pos = banner_shown;
         Run(banner_lower(2.5f));
     }
 

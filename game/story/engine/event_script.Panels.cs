@@ -102,6 +102,12 @@ public sealed partial class event_script
         bubble_fit(line);
     }
 
+    private void lines_finish()
+    {
+        event_text_left.Finish();
+        event_text_right.Finish();
+    }
+
     // It grows up with its text, from the tail.
     private static void bubble_fit(Typewriter line)
     {

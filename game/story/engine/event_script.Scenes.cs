@@ -68,6 +68,13 @@ public sealed partial class event_script
         else step_start();
     }
 
+    /// <summary>A tap on the picture: first the whole line, then on.</summary>
+    public void event_view_click()
+    {
+        if (!silent) lines_finish();
+        else if (event_next_btn.Active) event_ok_btn_click();
+    }
+
     private IEnumerator step_corou(StoryStep step)
     {
         foreach (var beat in step.Beats)
