@@ -1,0 +1,105 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game.Tests;
+
+/// <summary>The course of a scene: what is shown, and who presses "Next".</summary>
+public class SpeechTests : GameTest
+{
+    private Rehearsal scene = null!;
+
+    private static event_script story => event_script.instance;
+
+    private string Countdown => world.Root.Find("skip_text")!.Get<Label>()!.Text;
+
+    private void Begin(int stage, bool autoPlay = false)
+    {
+        scene = new Rehearsal(world);
+        scene.Open(stage);
+        scene.Begin(stage, autoPlay);
+    }
+
+    [Fact]
+    public void After_auto_play_the_story_goes_on_by_itself()
+    {
+        Begin(5, autoPlay: true);
+        Assert.Equal((1, 7), (story.talk_step, story.talk_total));
+        scene.Until(() => scene.CanGoOn);
+        foreach (string shown in (string[])["Skip : 3", "Skip : 2", "Skip : 1"])
+        {
+            Assert.Equal((shown, 1), (Countdown, story.talk_step));
+            Run(1);
+        }
+        Assert.Equal(("", 2), (Countdown, story.talk_step));
+    }
+
+    [Fact]
+    public void A_press_by_hand_ends_the_countdown()
+    {
+        Begin(5, autoPlay: true);
+        scene.Until(() => scene.CanGoOn);
+        Run(1.5);
+        scene.Next();
+        scene.Until(() => scene.CanGoOn);
+        Assert.Equal(("Skip : 3", 2), (Countdown, story.talk_step));
+        Run(2.5);
+        Assert.Equal(2, story.talk_step);
+        Run(1);
+        Assert.Equal(3, story.talk_step);
+    }
+
+    [Fact]
+    public void Who_stops_the_countdown_reads_and_fights_by_himself()
+    {
+        Begin(5, autoPlay: true);
+        scene.Until(() => scene.CanGoOn);
+        Run(1.5);
+        story.event_skip_stop();
+        Run(5);
+        Assert.Equal(("", 1), (Countdown, story.talk_step));
+        while (!scene.IsOver)
+        {
+            scene.Until(() => scene.CanGoOn || scene.IsOver);
+            if (!scene.IsOver) scene.Next();
+        }
+        scene.Until(() => game_manager.command_start);
+        Run(2);
+        Assert.False(game_manager.auto_play);
+    }
+
+    /// <summary>Not told twice, and not where there is nothing to tell.</summary>
+    [Theory]
+    [InlineData(15, 14)]
+    [InlineData(100, 100)]
+    public void The_run_goes_on_where_nothing_is_told(int stage, int told)
+    {
+        Play();
+        (game_manager.stage_num, game_manager.event_ok_count) = (stage, told);
+        story.event_chk();
+        Assert.Equal((stage + 1, false, told), (game_manager.stage_num, story.event_pop_obj.Active, game_manager.event_ok_count));
+    }
+
+    [Fact]
+    public void A_tap_on_the_picture_finishes_the_line_before_it_goes_on()
+    {
+        Begin(22);
+        scene.Until(() => scene.CanGoOn);
+        Assert.False(story.silent);
+        world.Tap(200, 400);
+        Run(0.02);
+        Assert.Equal((true, 1), (story.silent, story.talk_step));
+        world.Tap(200, 400);
+        Run(0.02);
+        Assert.Equal(2, story.talk_step);
+    }
+
+    [Theory]
+    [InlineData("ENGLISH", "Hello? Are you okay?  ")]
+    [InlineData("GERMANY", "Hallo? Alles in Ordnung?  ")]
+    public void Lines_are_in_the_players_language(string language, string line)
+    {
+        store.Set("LANGUAGE_STRING", language);
+        Begin(1);
+        scene.Until(() => scene.CanGoOn);
+        Assert.Equal(line, world.Root.Find("event_text_left")!.Get<Label>()!.Text);
+    }
+}
