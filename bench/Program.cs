@@ -22,6 +22,13 @@ internal static unsafe class Program
             return;
         }
 
+        if (args is ["list"])
+        {
+            SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+            OpenList();
+            return;
+        }
+
         using (var title = NewWorld())
         {
             title.Open(GameWorld.FirstScene);
@@ -42,6 +49,7 @@ internal static unsafe class Program
         }
 
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        OpenList();
         using (var world = NewWorld())
         {
             world.Open("play");
@@ -60,6 +68,33 @@ internal static unsafe class Program
             Tell("an hour of auto-play", watch.Elapsed.TotalSeconds, "s", 10);
             Console.WriteLine($"  from stage {from} to {game_manager.stage_num}");
         }
+    }
+
+    // The 72 swords: what the frame costs in which they show for the first time, and the ones after it
+    private static void OpenList()
+    {
+        using var world = NewWorld();
+        world.Open("parts");
+        var window = SDL_CreateWindow("bench", 720, 1280, 0);
+        using (var screen = new SoftwareScreen(window))
+        {
+            double usual = 0, longest = 0;
+            for (int i = 0; i < 240; i++)
+            {
+                if (i == 120) Tap(world, "parts_cells_tab");
+                SDL_PumpEvents();
+                var watch = Stopwatch.StartNew();
+                world.Tick(Frame);
+                screen.Show(world.Draw);
+                double time = watch.Elapsed.TotalMilliseconds;
+                if (i is >= 60 and < 120) usual += time / 60;
+                if (i >= 120) longest = Math.Max(longest, time);
+                Thread.Sleep(Math.Max(0, (int)(Frame * 1000 - time)));
+            }
+            Tell("longest list opens", longest, "ms", 16);
+            Console.WriteLine($"  before: {usual:0.0} ms");
+        }
+        SDL_DestroyWindow(window);
     }
 
     public static World NewWorld()

@@ -21,6 +21,7 @@ internal sealed class Painter
 
     private readonly List<Job> _jobs = [];
     private readonly Margins _margins = new();
+    private readonly Forerunner _forerunner = new();
     private World _world = null!;
     private float _between;
     private SKRect _view;
@@ -49,6 +50,7 @@ internal sealed class Painter
         }
         canvas.Restore();
         _margins.Draw(canvas, width, height, frame, world.Time.Real);
+        _forerunner.Go(world);
     }
 
     /// <summary>Takes from the view what the screen's objects cover.</summary>

@@ -96,13 +96,7 @@ public static class Pictures
         var grid = new PixelGrid(canvas);
         if (grid.Empty || alpha <= 0 || box.Width <= 0 || box.Height <= 0) return;
 
-        // A frame smaller than its two corners gets smaller corners, so that they never cross.
-        float shrink = Math.Min(1, Math.Min(box.Width / (2 * source.File.SliceX + 2), box.Height / (2 * source.File.SliceY + 2)));
-        // The corners are whole pixels: they set the exact scale of the copy.
-        float longest = Math.Max(source.File.SliceX, source.File.SliceY);
-        float scale = Math.Max(1, MathF.Round(longest * shrink * Math.Min(grid.ScaleX, grid.ScaleY))) / longest;
-        int cornerX = PixelGrid.Pixels(source.File.SliceX, scale), cornerY = PixelGrid.Pixels(source.File.SliceY, scale);
-        int width = Math.Max(2 * cornerX + 1, PixelGrid.Pixels(source.File.Area.Width, scale)), height = Math.Max(2 * cornerY + 1, PixelGrid.Pixels(source.File.Area.Height, scale));
+        var (cornerX, cornerY, width, height) = Corners(source.File, box.Size, Math.Min(grid.ScaleX, grid.ScaleY));
         var pixels = new SKRect(0, 0, Math.Max(PixelGrid.Pixels(box.Width, grid.ScaleX), 2 * cornerX), Math.Max(PixelGrid.Pixels(box.Height, grid.ScaleY), 2 * cornerY));
         lock (Gate)
         {
@@ -113,6 +107,42 @@ public static class Pictures
             canvas.Scale(1 / grid.ScaleX, 1 / grid.ScaleY);
             canvas.DrawImageNinePatch(image, new SKRectI(cornerX, cornerY, width - cornerX, height - cornerY), pixels, grid.Upright ? SKFilterMode.Nearest : SKFilterMode.Linear, Paint);
             canvas.Restore();
+        }
+    }
+
+    // The corners of a frame's copy, and the copy's size
+    private static (int CornerX, int CornerY, int Width, int Height) Corners(PictureFile file, SKSize size, float pixels)
+    {
+        // A frame smaller than its two corners gets smaller corners, so that they never cross.
+        float shrink = Math.Min(1, Math.Min(size.Width / (2 * file.SliceX + 2), size.Height / (2 * file.SliceY + 2)));
+        // The corners are whole pixels: they set the exact scale of the copy.
+        float longest = Math.Max(file.SliceX, file.SliceY);
+        float scale = Math.Max(1, MathF.Round(longest * shrink * pixels)) / longest;
+        int cornerX = PixelGrid.Pixels(file.SliceX, scale), cornerY = PixelGrid.Pixels(file.SliceY, scale);
+        return (cornerX, cornerY, Math.Max(2 * cornerX + 1, PixelGrid.Pixels(file.Area.Width, scale)), Math.Max(2 * cornerY + 1, PixelGrid.Pixels(file.Area.Height, scale)));
+    }
+
+    /// <summary>Makes the copy that a picture of this size will want, so that its first showing costs nothing. Callable from any thread.</summary>
+    internal static void Bake(string name, string swaps, SKSize size, float pixels)
+    {
+        var source = Source(name, swaps);
+        int width = PixelGrid.Pixels(size.Width, pixels), height = PixelGrid.Pixels(size.Height, pixels);
+        if (source.File.SliceX > 0) (_, _, width, height) = Corners(source.File, size, pixels);
+        if (Math.Max(width, height) > LargestCopy) return;
+        lock (Gate)
+            if (source.Copies.Any(c => c.Width == width && c.Height == height && c.Image != null)) return;
+        var image = source.Bake(width, height);
+        lock (Gate)
+        {
+            var copy = source.Copies.FirstOrDefault(c => c.Width == width && c.Height == height);
+            if (copy?.Image != null)
+            {
+                image.Dispose();
+                return;
+            }
+            if (copy == null) source.Copies.Add(copy = new(width, height));
+            copy.Image = image;
+            _kept += copy.Bytes;
         }
     }
 

@@ -63,7 +63,6 @@ public sealed class ScrollList : Scroller
 
     protected internal override void Frame()
     {
-        if (!Node.Shown) return;
         Arrange();
         FollowKeys();
         base.Frame();
