@@ -134,8 +134,8 @@ public sealed class SceneBuilder
                     if (node.World.FindText != null && label.Text == label.Key) Faults.Add($"{node}: there is no text \"{value}\"");
                     continue;
                 }
-                property.SetValue(component, binder.IsReference(property.PropertyType)
-                    ? binder.Find(value, property.PropertyType) : Values.Read(value, property.PropertyType));
+                property.SetValue(component, binder.IsReference(property.PropertyType) ? binder.Find(value, property.PropertyType)
+                    : property.PropertyType == typeof(Action) ? binder.Action(value) : Values.Read(value, property.PropertyType));
             }
             if (!known) Faults.Add($"{node}: nothing here knows \"{name}\"");
         }

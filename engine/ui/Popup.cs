@@ -16,6 +16,9 @@ public sealed class Popup : Shield
     private double _turned = double.NegativeInfinity;
     private float _before;
 
+    /// <summary>What the back key does while this is the topmost one.</summary>
+    public Action? Back { get; set; }
+
     /// <summary>0 gone, 1 fully there.</summary>
     internal float There
     {

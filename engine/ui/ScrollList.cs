@@ -59,7 +59,7 @@ public sealed class ScrollList : Scroller
     }
 
     private static float Height(Node node) =>
-        node.Get<Rows>()?.Height ?? (node.Get<Visual>()?.ShownSize.Y ?? 0) * node.Scale.Y;
+        node.Get<Rows>()?.Height ?? node.Get<Viewport>()?.Size.Y ?? (node.Get<Visual>()?.ShownSize.Y ?? 0) * node.Scale.Y;
 
     protected internal override void Frame()
     {

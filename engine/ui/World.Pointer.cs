@@ -121,6 +121,17 @@ public sealed partial class World
         return at / camera.PixelsPerUnit + new Vector2(camera.Eye.X, camera.Eye.Y);
     }
 
+    /// <summary>The pop-up that lies over everything else, if one is open.</summary>
+    public Popup? TopPopup => Top(Root);
+
+    private static Popup? Top(Node node)
+    {
+        if (!node.Active) return null;
+        for (int i = node.Children.Count - 1; i >= 0; i--)
+            if (Top(node.Children[i]) is { } popup) return popup;
+        return node.Get<Popup>();
+    }
+
     /// <summary>The topmost control at a place of the canvas.</summary>
     public Control? ControlAt(Vector2 at)
     {

@@ -3,12 +3,12 @@ using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
-// The menu bar: which features are open, and the way to the place of each.
+// The menu bar: which features are open, the way to the place of each, and what waits there.
 public sealed partial class home_ui_script
 {
-    private const int merchant_stage = 351;
-    private const float hero_scale = 175;
+    private const float hero_scale = 175, looks_again = 0.5f;
 
+    /// <summary>The level from which the hero can be reborn.</summary>
     private static int revival_level => game_manager.revival_count switch { < 100 => 100, < 300 => 200, _ => 300 };
 
     private static bool is_open(Panel panel) => game_manager.event_ok_count >= panel.Stage;
@@ -16,25 +16,10 @@ public sealed partial class home_ui_script
 
     [Node] private Node lock_revival, dark_lock_obj;
     [Node] public Node new_blacksmith, new_shop, new_item, new_dungeon, new_achive, new_summon, new_cloth_obj;
-    [Node] private Node stat_ready_icon_obj, item_ready_icon_obj, new_auto_stat, new_auto_sword;
+    [Node] private Node stat_ready_icon_obj, new_auto_stat, new_auto_sword;
     [Node] private Label lock_revival_text;
 
-    // Pale tiles for features that are still to be built
-    private void soon_set()
-    {
-        foreach (var (tile, icon, pop) in (ReadOnlySpan<(string, string, string)>)
-            [("menu_sword", "sword", "weapon"), ("menu_forge", "forge", "blacksmith"), ("menu_wardrobe", "wardrobe", "cloth"), ("menu_shop", "shop", "shop"),
-             ("menu_artifact", "artifact", "artifact"), ("menu_trophy", "trophy", "archive"), ("menu_revival", "revival", "revival"),
-             ("menu_summon", "summon", "summon"), ("menu_merchant", "merchant", "dark"),
-             ("auto_sword", "sword", "weapon"), ("auto_state", "wardrobe", "state"), ("auto_shop", "shop", "shop")])
-        {
-            if (pop != "state" && World.Root.Find(panels.First(p => p.Key == pop).Object) != null) continue;
-            var node = World.Root.Find(tile)!;
-            string text = "@" + node.Find("label")!.Get<Label>()!.Key;
-            foreach (var part in node.Children) part.Alpha = 0; // notices at the corners would look out
-            World.Scenes!.Add("tilesoon", node, ("icon", "menu-" + icon), ("text", text));
-        }
-    }
+    private double looked_at;
 
     public void btn_sword_click() => menu_click("weapon");
     public void btn_blacksmith_click() => menu_click("blacksmith");
@@ -48,44 +33,53 @@ public sealed partial class home_ui_script
     // A locked feature sends the hero there all the same.
     private void menu_click(string pop)
     {
-        int place = panels.First(p => p.Key == pop).Spot;
         sound_script.instance.score_up_play();
         if (home_ui_close || player.player_skeleton_ani.Animation != "idle") return;
-        if (is_open(pop)) pop_open_name = pop;
-        if (ui_select_pos_x == place) pop_open_2();
+        var row = row_of(pop);
+        if (is_open(row)) pop_open_name = pop;
+        else condition_tell("menu.opens_stage", row.Stage);
+        if (ui_select_pos_x == row.Spot) pop_open_2();
         else
         {
             player.party_run_a_way();
-            Run(pop_open());
-            player.player_obj.Scale = new(ui_select_pos_x < place ? hero_scale : -hero_scale, hero_scale);
+            Run(pop_open(pop_open_name));
+            player.player_obj.Scale = new(ui_select_pos_x < row.Spot ? hero_scale : -hero_scale, hero_scale);
         }
-        ui_select_pos_x = place;
+        ui_select_pos_x = row.Spot;
     }
 
-    private IEnumerator pop_open()
+    private void condition_tell(string key, int value) => game_manager.instance.set_tip_anim(Texts.Find(key, value) ?? "");
+
+    private IEnumerator pop_open(string pop)
     {
         yield return new Wait(1);
-        // A fight may have begun on the way.
-        if (home_ui_close) pop_open_name = "";
-        else pop_open_2();
+        // On the way something else may have opened, or the player thought better of it.
+        if (pop_open_name == pop && World.TopPopup == null) pop_open_2();
     }
 
     public void btn_revival_click()
     {
+        if (revival_bool) return;
         sound_script.instance.score_up_play();
-        if (!home_ui_close) pop_open_now("revival");
+        if (home_ui_close) return;
+        if (game_manager.player_level < revival_level) condition_tell("menu.opens_level", revival_level);
+        pop_open_now("revival");
     }
 
     /// <summary>The shop's button in a fight.</summary>
     public void btn_shop_battle_click()
     {
-        if (is_open("shop")) pop_open_now("shop");
+        if (is_open(row_of("shop"))) pop_open_now("shop");
     }
 
-    private void pop_open_now(string pop)
+    /// <summary>The swords' button in a fight, which nearly stands still meanwhile.</summary>
+    public void btn_sword_click_auto()
     {
-        pop_open_name = pop;
-        pop_open_2();
+        if (player.player_skeleton_ani.Animation is "damage" or "idle") return;
+        player.new_battle_home_hide();
+        sound_script.instance.score_up_play();
+        pop_open_now("weapon");
+        Time.Scale = beside_fight;
     }
 
     /// <summary>Shows what the story has opened, and what waits to be used.</summary>
@@ -95,9 +89,8 @@ public sealed partial class home_ui_script
             if (row.Lock != "") World.Root.Find(row.Lock)!.Active = !is_open(row);
         lock_revival.Active = game_manager.player_level < revival_level;
         lock_revival_text.Key = "menu.level|" + revival_level;
-        dark_lock_obj.Active = game_manager.event_ok_count < merchant_stage;
-        stat_ready_icon_chk();
-        item_ready_icon_chk();
+        merchant_chk();
+        marks_set();
         attack_show();
     }
 
@@ -108,19 +101,34 @@ public sealed partial class home_ui_script
         state_attack_text.Key = "menu.attack|" + game_manager.number_string;
     }
 
+    // The same rule lights a panel's mark and, in the panel, those of its rows. "New" says more and takes its place.
+    private void marks_set()
+    {
+        looked_at = Time.Real;
+        foreach (var row in panels)
+            if (World.Root.Find("ready_" + row.Key) is { } mark)
+                mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !World.Root.Find(row.New)!.Active);
+        auto_new_stat_chk();
+        stat_ready_icon_obj.Active = game_manager.stat_total > 0;
+    }
+
+    // Chests and boosts come in while the player looks on.
+    private void marks_follow()
+    {
+        if (Time.Real - looked_at > looks_again && World.TopPopup == null) marks_set();
+    }
+
     // Notices beside the auto-play button
     public void auto_new_stat_chk() => new_auto_stat.Active = game_manager.stat_total > 0;
     public void auto_new_sword_show() => new_auto_sword.Active = true;
     public void auto_new_sword_hide() => new_auto_sword.Active = false;
 
-    private void stat_ready_icon_chk() => stat_ready_icon_obj.Active = game_manager.stat_total > 0;
-
     // The next artifact can be paid, and there is one left to draw.
-    private void item_ready_icon_chk()
+    private static bool artifact_waits()
     {
         const int first_price = 300, price_step = 200, all_artifacts = 28, early_artifacts = 24, late_artifacts_stage = 500;
-        int owned = World.Store.GetString("TREASURE_SAVE_STRING").Count(letter => letter is not ('1' or '2' or '3'));
+        int owned = treasure_script.treasure_save_string.Count(letter => letter is not ('1' or '2' or '3'));
         bool none_left = owned == all_artifacts || (owned == early_artifacts && game_manager.event_ok_count < late_artifacts_stage);
-        item_ready_icon_obj.Active = !none_left && game_manager.gem_total >= price_step * owned + first_price;
+        return !none_left && game_manager.gem_total >= price_step * owned + first_price;
     }
 }

@@ -3,7 +3,7 @@ using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 
-// Which panel is open, and the back key that closes it.
+// Which panel is open, and the back key that closes it. Only one is open at a time.
 public sealed partial class home_ui_script
 {
     // Game time nearly stands while the back key's question is open.
@@ -14,14 +14,20 @@ public sealed partial class home_ui_script
 
     private bool pop_delay_bool;
 
+    private static Panel row_of(string pop) => panels.First(p => p.Key == pop);
+
+    // A feature without a panel yet has none.
+    private Node? object_of(Panel row) => objects.TryGetValue(row.Key, out var node) ? node : objects[row.Key] = World.Root.Find(row.Object);
+    private readonly Dictionary<string, Node?> objects = [];
+
     /// <summary>Opens the panel that pop_open_name names.</summary>
     public void pop_open_2()
     {
         var row = panels.FirstOrDefault(p => p.Key == pop_open_name);
         if (row == null || !is_open(row)) return;
-        if (World.Root.Find(row.Object) is not { } pop)
+        panels_hide();
+        if (object_of(row) is not { } pop)
         {
-            // This feature has no panel yet.
             pop_open_name = "";
             return;
         }
@@ -29,7 +35,26 @@ public sealed partial class home_ui_script
         foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();
         if (row.New != "") World.Root.Find(row.New)!.Active = false;
+        if (row.Lifted != "") lift(row);
         row.Fill?.Invoke();
+    }
+
+    private void pop_open_now(string pop)
+    {
+        pop_open_name = pop;
+        pop_open_2();
+    }
+
+    private void panels_hide()
+    {
+        foreach (var row in panels)
+            if (object_of(row) is { Active: true } pop)
+            {
+                pop.Active = false;
+                if (row.Lifted != "") veil_hide();
+                row.Closed?.Invoke();
+            }
+        end_pop_obj.Active = dark_no_pop_obj.Active = false;
     }
 
     /// <summary>Closes whatever is open.</summary>
@@ -37,17 +62,19 @@ public sealed partial class home_ui_script
     {
         sound_script.instance.score_up_play();
         sound_script.instance.pop_open_play();
-        foreach (var row in panels)
-            if (World.Root.Find(row.Object) is { Active: true } pop)
-            {
-                pop.Active = false;
-                row.Closed?.Invoke();
-            }
-        end_pop_obj.Active = false;
-        if (pop_open_name == "state") state_pop_click();
+        panels_hide();
         pop_open_name = "";
         Time.Scale = 1;
         if (!game_manager.auto_play) game_manager.instance.player_state_set();
+        marks_set();
+    }
+
+    // What the village had open doesn't follow into the fight.
+    private void fight_begins()
+    {
+        panels_hide();
+        while (World.TopPopup is { } pop) pop.Node.Parent!.Active = false;
+        pop_open_name = "";
     }
 
     /// <summary>The settings; the fight stands still behind them.</summary>
@@ -71,19 +98,17 @@ public sealed partial class home_ui_script
     {
         if (!(World.Keys.Held(Key.Back) || World.Keys.Pressed(Key.Back)) || pop_delay_bool || AnyThinkAdsManager.instance.Covers) return;
         if (monster_script.boss_big_attack || player_act.adven_bool || battle_ui_script.hp_player_now <= 0) return;
-        if (pop_open_name != "") back_close();
-        else if (notice_close()) Run(pop_delay(closed_delay));
-        else back_ask();
+        if (World.TopPopup is { } top) back_close(top);
+        else if (pop_open_name == "") back_ask();
+        else pop_open_name = ""; // on the way to a panel
     }
 
-    // Panels of the village without a name
-    private bool notice_close()
+    // As its close button does
+    private void back_close(Popup top)
     {
-        if (game_manager.instance.bonus_pop.Active) game_manager.instance.bonus_pop_close();
-        else if (player.abyss_pop_panel.Active) player.abyss_pop_close();
-        else if (player.tips_boss_obj.Active) player.world_pop_close();
-        else return false;
-        return true;
+        if (top.Back != null) top.Back();
+        else top.Node.Parent!.Tree().FirstOrDefault(n => n.Active && n.Get<Picture>()?.Sprite == "ui/close")?.Get<Button>()?.Press();
+        Run(pop_delay(closed_delay));
     }
 
     private void back_ask()
@@ -104,21 +129,6 @@ public sealed partial class home_ui_script
         sound_script.instance.score_up_play();
         pop_open_name = "end_pop";
         end_pop_obj.Active = true;
-    }
-
-    private void back_close()
-    {
-        switch (pop_open_name)
-        {
-            case "auto": player.auto_play_pop_close(); break;
-            case "auto_no": player.auto_play_no_pop_close(); break;
-            case "home_back": player.battle_out_pop_close(); break;
-            case "option": option_pop_close(); break;
-            default: pop_close(); break;
-        }
-        Time.Scale = 1;
-        pop_open_name = "";
-        Run(pop_delay(closed_delay));
     }
 
     // A held key would open and close in every frame.

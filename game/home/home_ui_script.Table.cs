@@ -19,6 +19,12 @@ public sealed partial class home_ui_script
         /// <summary>The "New" on its tile; gone once the panel was open.</summary>
         public string New { get; init; } = "";
 
+        /// <summary>Something can be done there now: lights the mark on its tile ("ready_" and the key).</summary>
+        public Func<bool>? Ready { get; init; }
+
+        /// <summary>Figures of the world stand on its edge, in this scenery.</summary>
+        public string Lifted { get; init; } = "";
+
         /// <summary>Shows what is in it; runs each time it opens.</summary>
         public Action? Fill { get; init; }
 
@@ -31,13 +37,14 @@ public sealed partial class home_ui_script
         new("weapon", "weapon_pop_obj"),
         new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith" },
         new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj", Fill = () => armor_script.instance.armor_get_set(), Closed = () => armor_script.instance.armor_box_new_all_hide() },
-        new("artifact", "artifact_pop_obj") { Spot = 850, Stage = 3, Lock = "lock_item", New = "new_item", Fill = artifacts_fill, Closed = artifacts_seen },
+        new("artifact", "artifact_pop_obj") { Spot = 850, Stage = 3, Lock = "lock_item", New = "new_item", Ready = artifact_waits, Fill = artifacts_fill, Closed = artifacts_seen },
         new("shop", "shop_pop_obj") { Spot = 470, Stage = 5, Lock = "lock_shop", New = "new_shop" },
         new("archive", "archive_pop_obj") { Spot = 1200, Stage = 10, Lock = "lock_achive", New = "new_achive", Fill = () => archive_script.instance.archive_set(), Closed = () => archive_script.instance.new_archive_chk() },
         new("dungeon", "dungeon_pop_obj") { Spot = -1150, Stage = 13, Lock = "lock_dungeon", New = "new_dungeon", Fill = () => player_act.instance.dungeon_no_cost_chk() },
         new("summon", "summon_pop_obj") { Spot = 1900, Stage = 19, Lock = "lock_summon", New = "new_summon" },
         new("dark", "dark_pop_obj") { Spot = 1750, Stage = 351 },
-        new("revival", "revival_pop_obj"),
+        new("revival", "revival_pop_obj") { Fill = () => instance.revival_set(), Ready = () => game_manager.player_level >= revival_level },
+        new("state", "state_pop_obj") { Lifted = "lifted_party", Fill = () => instance.state_open(), Closed = () => instance.state_closed() },
         new("option", "option_pop_obj") { Fill = () => option_script.instance.option_fresh() },
     ];
 

@@ -7,7 +7,6 @@ public sealed partial class home_ui_script : Single<home_ui_script>
 {
     private const float hero_speed = 3, camera_speed = 5, village_parallax = 0.4f, hero_beside_camera = 100;
     private const float slide_speed = 5, cloud_speed = 0.4f, clouds_from = 3000, clouds_to = -6500;
-    private const float standing_height = -6;
 
     /// <summary>From a battle's entry until the party is home: the menu rests.</summary>
     public static bool home_ui_close;
@@ -33,12 +32,15 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         ui_select_pos_x = 0;
         pop_open_name = "";
         home_ui_close = pop_delay_bool = false;
-        soon_set();
+        veil_hide();
     }
 
     protected override void Frame()
     {
+        if (home_ui_close && !home_rest_obj.Active) fight_begins();
         back_key();
+        veil_follow();
+        marks_follow();
         home_rest_obj.Active = home_ui_close;
         if (player_act.battle_ready != 5) return;
         if (attack_shown != (game_manager.damage_total, option_script.jiliang_int)) attack_show();
@@ -83,10 +85,4 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         monster_script.rush_atk_bool = gold_get_script.new_home_armor_bool = gold_get_script.new_home_summon_bool = false;
     }
 
-    public void refresh_stat() { }
-    public void auto_stat_up() { }
-    public void state_set() { }
-    public void state_pop_click() { }
-    public void state_pop_click_auto() { }
-    public void pop_stat_point_close() { }
 }

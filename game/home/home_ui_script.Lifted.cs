@@ -1,0 +1,54 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+// Panels on whose upper edge the real figures stand. These stay in the world, where a dark veil hides the village behind
+// them; a panel names the scenery they stand in, an object of a "lifted-….scene.xml", and puts its figures at lifted_height.
+public sealed partial class home_ui_script
+{
+    /// <summary>Where feet stand on a panel's edge, and the depth that is nearer than the veil.</summary>
+    public const float lifted_height = 305, lifted_depth = -9;
+
+    private const float veil_speed = 9;
+
+    [Node] private Node bg_black_bg_state_pop, lifted_floor;
+    [Node] private Cover lifted_veil;
+
+    // What hangs over the upper half of the village
+    [Node] private Node state_area, option_btn, top_x2_obj;
+
+    private void lift(Panel row)
+    {
+        lifted_veil.Alpha = 0;
+        scenery_show(row.Lifted);
+        veil_show();
+    }
+
+    private void scenery_show(string name)
+    {
+        foreach (var scenery in lifted_floor.Parent!.Children) scenery.Active = name != "" && (scenery == lifted_floor || scenery.Name == name);
+    }
+
+    private void veil_show()
+    {
+        bg_black_bg_state_pop.X = player.player_obj.X;
+        bg_black_bg_state_pop.Active = true;
+        edges_show(false);
+    }
+
+    private void veil_hide()
+    {
+        bg_black_bg_state_pop.Active = false;
+        edges_show(true);
+    }
+
+    private void edges_show(bool on)
+    {
+        foreach (var edge in (ReadOnlySpan<Node>)[state_area, option_btn, top_x2_obj]) edge.Alpha = on ? 1 : 0;
+    }
+
+    private void veil_follow()
+    {
+        if (bg_black_bg_state_pop.Active) lifted_veil.Alpha = MathF.Min(1, lifted_veil.Alpha + veil_speed * Time.RealDelta);
+    }
+}
