@@ -20,7 +20,7 @@ public sealed partial class home_ui_script
     private void lift(Panel row)
     {
         lifted_veil.Alpha = 0;
-        scenery_show(row.Lifted);
+        scenery_show(home_ui_close ? "" : row.Lifted);
         veil_show();
     }
 

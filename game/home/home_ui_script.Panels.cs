@@ -35,8 +35,8 @@ public sealed partial class home_ui_script
         foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();
         if (row.New != "") World.Root.Find(row.New)!.Active = false;
-        if (row.Lifted != "") lift(row);
         row.Fill?.Invoke();
+        if (row.Lifted != "") lift(row); // where the figures stand by now
     }
 
     private void pop_open_now(string pop)

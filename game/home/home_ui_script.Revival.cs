@@ -19,7 +19,7 @@ public sealed partial class home_ui_script
     [Node] private Picture revival_level_bar;
 
     private int revival_gem_count;
-    private double gap;
+    private double gap = double.NegativeInfinity;
 
     /// <summary>Swords, level, stage and abyss, each with the gems it brings.</summary>
     internal static int[] revival_parts() =>

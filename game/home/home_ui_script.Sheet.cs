@@ -20,7 +20,10 @@ public sealed partial class home_ui_script
     private float p_z;
 
     /// <summary>The portrait in the village.</summary>
-    public void state_pop_click() => sheet_click(fight: false);
+    public void state_pop_click()
+    {
+        if (!home_ui_close) sheet_click(fight: false);
+    }
 
     /// <summary>The button beside a fight, which nearly stands still meanwhile.</summary>
     public void state_pop_click_auto() => sheet_click(fight: true);
