@@ -48,7 +48,7 @@ public sealed partial class home_ui_script
         ui_select_pos_x = row.Spot;
     }
 
-    private void condition_tell(string key, int value) => game_manager.instance.set_tip_anim(Texts.Find(key, value) ?? "");
+    private void condition_tell(string key, int value) => game_manager.instance.set_tip_anim(Texts.Fill($"{key}|{value}", null)!);
 
     private IEnumerator pop_open(string pop)
     {
