@@ -5,7 +5,7 @@ public sealed partial class home_ui_script
 {
     /// <param name="Key">What pop_open_name says while it is open.</param>
     /// <param name="Object">The panel's object.</param>
-    private sealed record Panel(string Key, string Object)
+    internal sealed record Panel(string Key, string Object)
     {
         /// <summary>Where in the village the hero goes to open it.</summary>
         public int Spot { get; init; }
@@ -32,7 +32,7 @@ public sealed partial class home_ui_script
         public Action? Closed { get; init; }
     }
 
-    private static readonly Panel[] panels =
+    internal static readonly Panel[] panels =
     [
         new("weapon", "weapon_pop_obj"),
         new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith" },

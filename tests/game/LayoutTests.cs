@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using AshenBloom.Engine;
 using SkiaSharp;
 
@@ -13,8 +14,8 @@ public class LayoutTests : GameTest
     [MemberData(nameof(SceneFileTests.WholeScenes), MemberType = typeof(SceneFileTests))]
     public void Texts_fit(string scene)
     {
+        OwnEverything();
         world.Open(scene);
-        var labels = world.Root.Tree().Where(n => !n.IsStandIn).Select(n => n.Get<Label>()).OfType<Label>().ToList();
         var meant = new HashSet<(Node?, Node?)>(); // what covers something in the first language does so by design
         var faults = new Dictionary<(string, string), string>(); // a list's rows have the same ones
         foreach (string language in Texts.Languages)
@@ -24,6 +25,8 @@ public class LayoutTests : GameTest
                 text_script.language_string = code;
                 world.FillTexts();
             }
+            if (scene == "play") foreach (var panel in home_ui_script.panels) panel.Fill?.Invoke();
+            var labels = world.Root.Tree().Where(n => !n.IsStandIn).Select(n => n.Get<Label>()).OfType<Label>();
             var shown = labels.Where(l => l.Text != "").Select(l => (Label: l, Box: InView(l.Node, Box(l)))).ToList();
             foreach (var (label, _) in shown)
             {
@@ -41,10 +44,42 @@ public class LayoutTests : GameTest
                     else if (!meant.Contains(around)) Tell($"under \"{over.Text}\" ({over.Key})", under);
                 }
 
-            void Tell(string what, Label label) => faults.TryAdd((language, what + label.Key),
+            void Tell(string what, Label label) => faults.TryAdd((language, what + (label.Key ?? label.Node.Name)),
                 $"{language}: \"{label.Text.ReplaceLineEndings("\\n")}\" ({label.Key}) is {what}, in {label.Node}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Values));
+    }
+
+    [Fact]
+    public void The_longest_lines_of_the_story_fit_their_bubble()
+    {
+        const int longest = 40;
+        Play();
+        var bubble = world.Root.Find("event_text_left")!.Get<Label>()!;
+        var faults = new List<string>();
+        foreach (string language in Texts.Languages.Except([Texts.First]))
+        {
+            string file = Path.Combine(GameWorld.FindFolder(), "game", "story", language + ".json");
+            var lines = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!;
+            foreach (var (key, line) in lines.OrderByDescending(l => l.Value.Split('\n').Sum(part => 20 + part.Length)).Take(longest))
+            {
+                bubble.Text = line;
+                if (bubble.Layout.Size < bubble.TextSize * smallest) faults.Add($"{language} {key} is {bubble.Layout.Size / bubble.TextSize:0%} of its size: {line}");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    // So that every row of every list has its text.
+    private void OwnEverything()
+    {
+        foreach (var key in SavedKeys.All)
+            foreach (string name in key.Names)
+                if (name.EndsWith("_LEVEL", StringComparison.Ordinal) || name.EndsWith("_LV", StringComparison.Ordinal)) store.Set(name, 10);
+        foreach (var (name, value) in new[] { ("INTRO_CHK", 100), ("EVENT_OK_COUNT", 1100), ("STAGE_NUM", 1200), ("REVIVAL_COUNT", 400) }) store.Set(name, value);
+        store.Set("TREASURE_SAVE_STRING", "abcdefghijklmnopqrstuvwx123ABCD");
+        store.Set("BETTER_TREASURE_SAVE_STRING", "abcdefghijklm");
+        store.Set("ARMOR_SAVE_STRING", "abcdefghijklmnopqrst");
     }
 
     // Without the air between lines.
@@ -80,14 +115,14 @@ public class LayoutTests : GameTest
 
     private static SKRect Middle(Vector2 size) => SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
 
-    // Whether both can show at once: nothing between them and what holds both is off.
+    // Whether both can show at once: they are of one panel, and nothing between them and what holds both is off.
     private static bool Together(Node a, Node b)
     {
         var above = new List<Node>();
         for (var node = a; node != null; node = node.Parent) above.Add(node);
         for (var node = b; node != null; node = node.Parent)
         {
-            if (above.Contains(node)) return above.TakeWhile(n => n != node).All(n => n.Active);
+            if (above.Contains(node)) return node.Parent?.Parent != null && above.TakeWhile(n => n != node).All(n => n.Active);
             if (!node.Active) return false;
         }
         return false;
