@@ -7,6 +7,9 @@ public sealed partial class monster_script
 {
     private const float ground = -8;
     private const float ordinary_stand = 300, boss_stand = 250, ordinary_speed = 2, boss_speed = 3;
+    // Beyond the view it makes haste: the first blow must not fall on nobody.
+    private const float seen_from = 430, enter_speed = 12;
+
     private const float in_front = -0.1f, behind = 0.1f;
 
     private static readonly Wait wait_01 = new(0.1f);
@@ -32,7 +35,7 @@ public sealed partial class monster_script
     protected override void Step()
     {
         if (!player_act.player_go_right_bool && now_monster_num == 1)
-            monster_set_1_obj.Place = new(float.Lerp(monster_set_1_obj.X, hero.X + ordinary_stand, ordinary_speed * Clock.StepLength), ground, monster_set_1_obj.Z);
+            monster_set_1_obj.Place = new(float.Lerp(monster_set_1_obj.X, hero.X + ordinary_stand, (Away > seen_from ? enter_speed : ordinary_speed) * Clock.StepLength), ground, monster_set_1_obj.Z);
         command_attack_step();
     }
 
@@ -67,7 +70,7 @@ public sealed partial class monster_script
         thief_moves = soldier_moves with { Attack = "g_t_attck", BigAttack = "g_t_attck" },
         worker_moves = soldier_moves with { Attack = "g_w_s_attack", BigAttack = "g_w_s_attack" };
 
-    private bool BossHere => boss_set_obj.Active;
+    public bool BossHere => boss_set_obj.Active;
 
     /// <summary>The slain one's successor is still on its way, and nobody is there to be struck.</summary>
     public bool Awaited { get; private set; }
