@@ -6,6 +6,7 @@ namespace AshenBloom.Game;
 public sealed partial class game_manager
 {
     [Node] public Node bonus_pop;
+    [Node] private bonus_chest bonus_chest;
     [Node] public Label bonus_gold_text, bonus_iron_text, bonus_gem_text;
 
     private long bonus_gold, bonus_iron, bonus_gem;
@@ -31,6 +32,7 @@ public sealed partial class game_manager
     public void bonus_pop_open(int num)
     {
         bonus_pop.Active = true;
+        bonus_chest.Open(num);
         long s = stage_num;
         if (num == 1)
         {

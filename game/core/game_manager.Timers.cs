@@ -179,7 +179,7 @@ public sealed partial class game_manager
     /// <summary>Claims the free chest.</summary>
     public void bonus_time_go()
     {
-        bonus_claim(1);
+        bonus_pop_open(1);
         World.Store.Set("BONUS_TIME_ACT_CHK", bonus_time_act_chk = 1);
         bonus_ad_atk_btn_obj.Active = false;
         bonus_timer.Restart(this);
@@ -189,17 +189,11 @@ public sealed partial class game_manager
     /// <summary>Claims the chest that costs a video.</summary>
     public void bonus_time_go_2_start()
     {
-        bonus_claim(2);
+        bonus_pop_open(2);
         World.Store.Set("BONUS_TIME_ACT_CHK_2", bonus_time_act_chk_2 = 1);
         bonus_ad_atk_btn_obj_2.Active = false;
         bonus_timer_2.Restart(this);
         game_save();
-    }
-
-    private void bonus_claim(int num)
-    {
-        reward_sounds();
-        bonus_pop_open(num);
     }
 
     /// <summary>All three gem packs are taken: they come back after a while. Asked again, it waits on.</summary>
@@ -218,7 +212,7 @@ public sealed partial class game_manager
         game_save();
     }
 
-    private static void reward_sounds()
+    internal static void reward_sounds()
     {
         sound_script.sound_singleton.item_get_play();
         sound_script.sound_singleton.get_achive_play();
