@@ -133,4 +133,33 @@ public class FightTests : FightTest
         Run(0.1);
         Assert.Contains("123K", Text("state_attack_text"));
     }
+
+    [Fact]
+    public void Whoever_falls_in_one_blow_is_seen_before()
+    {
+        Begin(("STAGE_NUM", 60), ("EVENT_OK_COUNT", 60), ("KEY_TOTAL", 500), ("FRIEND_1_GET_BOOL", 1), ("FRIEND_3_GET_BOOL", 1));
+        hero.dungeon_no_cost_chk();
+        hero.dungeon_start_nomal();
+        Until(() => command_start);
+        for (int i = 0; i < 60; i++)
+        {
+            Run(0.2);
+            float half = hero.main_camera.HalfHeight * Canvas.Width / Canvas.Height, here = hero.player_obj.X - hero.camera_obj.X;
+            if (i > 5) Assert.True(here > 80 - half && here + monster.Away < half, $"hero {here}, foe {here + monster.Away}, edge {half}");
+            Kill();
+        }
+    }
+
+    [Fact]
+    public void The_runner_has_his_own_buttons()
+    {
+        Begin(("KEY_TOTAL", 500));
+        hero.dungeon_no_cost_chk();
+        hero.dungeon_start_adven();
+        Until(() => player_act.battle_ready == player_act.runner_phase);
+        Assert.True(hero.jump_deck_obj.Shown);
+        hero.battle_out();
+        Until(() => player_act.battle_ready == 5);
+        Assert.Equal((false, true), (hero.jump_deck_obj.Active, hero.command_now_obj.Active));
+    }
 }
