@@ -9,9 +9,12 @@ public sealed class Cover : Visual
 
     public float Radius { get; set; }
 
+    /// <summary>How its colour meets what lies below.</summary>
+    public SKBlendMode Blend { get => _paint.BlendMode; set => _paint.BlendMode = value; }
+
     private SKRect Box => SKRect.Create(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
 
-    protected internal override SKRect Solid => Radius > 0 || Alpha < 1 || Colour.Alpha < 255 ? SKRect.Empty : Box;
+    protected internal override SKRect Solid => Radius > 0 || Blend != SKBlendMode.SrcOver || Alpha < 1 || Colour.Alpha < 255 ? SKRect.Empty : Box;
 
     protected internal override void Draw(SKCanvas canvas, in Brush brush)
     {

@@ -8,9 +8,9 @@ public sealed partial class battle_ui_script
     private const float fever_full = 100, fever_loss = 15, fever_bar_speed = 5;
     private const float fever_slow_motion = 0.02f, skill_dark = 0.7f;
 
-    private const float fever_burst = 0.8f, fever_glow = 0.36f, fever_light_speed = 1.5f;
+    private const float fever_burst = 1, fever_glow = 0.7f, fever_light_speed = 1.5f;
 
-    [Node] private Cover fever_light_obj;
+    [Node] private Node fever_light_obj;
     [Node] private Picture fever_edge;
 
     private float fever_light;
@@ -77,7 +77,7 @@ public sealed partial class battle_ui_script
     {
         fever_light += ((fever_bool ? fever_glow : 0) - fever_light) * MathF.Min(1, fever_light_speed * Time.Delta);
         fever_light_obj.Alpha = fever_light < 0.01f ? 0 : fever_light;
-        fever_edge.Alpha = MathF.Min(1, fever_light_obj.Alpha * (0.9f + 0.2f * MathF.Sin((float)(Time.Real % 60) * 2 * MathF.PI)));
+        fever_edge.Alpha = MathF.Min(1, fever_light_obj.Alpha * (0.6f + 0.15f * MathF.Sin((float)(Time.Real % 60) * 2 * MathF.PI)));
     }
 
     /// <summary>The monster's blow has landed: it costs fever and hit points.</summary>

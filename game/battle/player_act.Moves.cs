@@ -27,6 +27,9 @@ public sealed partial class player_act
     private const float road_turn = 20 * 1749, road_end = 10 * road_turn;
 
     private const float stranger_height = 90;
+    // Behind two rows a summon stands on higher ground, or nobody would see it.
+    private const float summon_row = 92;
+
     private float foe_lead;
 
     private static readonly float[] pet_heights = [0, 220, 170, 270, 200];
@@ -120,7 +123,8 @@ public sealed partial class player_act
         // A leap would take the runner out of sight.
         camera_obj.Y = Ease(camera_obj.Y, adven_bool ? MathF.Max(0, player_obj.Y * runner_camera_rise) : 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
-            summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time), summon_obj.Y, player_obj.Z + 0.05f);
+            summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time),
+                Ease(summon_obj.Y, ground + (two_rows && summon_pos_x > 0 ? summon_row : 0), summon_speed, time), player_obj.Z + 0.05f);
     }
 
     private float camera_ahead => adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : (two_rows ? crowd_lead : camera_lead) + foe_lead;
