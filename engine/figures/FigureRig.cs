@@ -133,14 +133,20 @@ public sealed class FigureRig
         return family;
     }
 
-    /// <summary>The same animation with some bones held still at values of their own (a spear carried level on the run).</summary>
+    /// <summary>The same animation with some bones held still at values of their own (a spear carried level on the run), or at another pace.</summary>
     private static JsonElement Vary(JsonElement animation, JsonElement change)
     {
         var copy = JsonNode.Parse(animation.GetRawText())!;
+        if (change.TryGetProperty("pace", out var pace))
+        {
+            copy["length"] = copy["length"]!.GetValue<float>() / pace.GetSingle();
+            foreach (var row in copy["keys"]!.AsArray()) row!["t"] = row["t"]!.GetValue<float>() / pace.GetSingle();
+        }
+        if (!change.TryGetProperty("pose", out var still)) return JsonSerializer.SerializeToElement(copy);
         foreach (var row in copy["keys"]!.AsArray().Where(row => row!["pose"] != null || row["use"] != null))
         {
             if (row!["pose"] is not JsonObject pose) row["pose"] = pose = [];
-            foreach (var bone in change.GetProperty("pose").EnumerateObject()) pose[bone.Name] = JsonNode.Parse(bone.Value.GetRawText());
+            foreach (var bone in still.EnumerateObject()) pose[bone.Name] = JsonNode.Parse(bone.Value.GetRawText());
         }
         return JsonSerializer.SerializeToElement(copy);
     }

@@ -13,7 +13,7 @@ public sealed partial class npc_script
         ["duncan"] = Friend(3, "duncan_"),
         ["aron"] = Friend(4, "aron_"),
         ["kundu"] = Friend(5, "orc_", 145),
-        ["orc"] = new("npc_orc", 135, Depth.BeforeHero, "orc_", "run"),
+        ["orc"] = new("npc_orc", 135, Depth.BeforeHero, "orc_", "hurry"),
         ["pudy"] = new("pet_1", 175, Depth.BeforeHero, Walk: ""),
         ["nero"] = new("pet_2", 175, Depth.BeforeHero, Walk: ""),
 
@@ -33,12 +33,12 @@ public sealed partial class npc_script
         ["people_1"] = Villager("npc_people_1"),
         ["people_2"] = Villager("npc_people_2"),
 
-        ["king_boss"] = Beast("npc_boss_king", 410),
-        ["boss_king_2"] = Beast("boss_king_2", 470),
+        ["king_boss"] = Beast("npc_boss_king", 410, "hurry"),
+        ["boss_king_2"] = Beast("boss_king_2", 470, "hurry"),
         ["fire"] = Beast("npc_boss_fire", 400),
-        ["lilith"] = Beast("npc_lilith", 470),
-        ["mammon"] = Beast("npc_mammon", 470),
-        ["ares"] = Beast("npc_ares", 470),
+        ["lilith"] = Beast("npc_lilith", 470, "hurry"),
+        ["mammon"] = Beast("npc_mammon", 470, "hurry"),
+        ["ares"] = Beast("npc_ares", 470, "hurry"),
         ["wolf"] = Beast("npc_wolf", 500),
         ["ent"] = Beast("npc_ent", 500),
 
@@ -47,9 +47,9 @@ public sealed partial class npc_script
         ["boss_devil"] = Beast("boss_devil", 1) with { Carrier = "boss_set_obj" },
     };
 
-    private static Role Friend(int slot, string moves, float size = 165) => new("friend_" + slot, size, Depth.BeforeHero, moves, "run") { Friend = slot };
+    private static Role Friend(int slot, string moves, float size = 165) => new("friend_" + slot, size, Depth.BeforeHero, moves, "hurry") { Friend = slot };
 
     private static Role Villager(string figure, string walk = "walk") => new(figure, 175, Depth.Villagers, Walk: walk);
 
-    private static Role Beast(string figure, float size) => new(figure, size, Depth.BehindHero) { DrawnLeft = true };
+    private static Role Beast(string figure, float size, string walk = "walk") => new(figure, size, Depth.BehindHero, Walk: walk) { DrawnLeft = true };
 }

@@ -211,7 +211,7 @@ public sealed partial class npc_script
         switch (walk.End)
         {
             // Whoever has begun something else on the way isn't stopped.
-            case Rest.Idle when role.Walk != "" && figure.Animation == pace && !(role.Friend > 0 && player_act.player_go_right_bool):
+            case Rest.Idle when role.Walk != "" && figure.Animation == pace:
                 figure.Set(moves_of(role) + "idle", loop: true);
                 break;
             case Rest.IdleAfterRound:
