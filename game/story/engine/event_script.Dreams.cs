@@ -8,7 +8,7 @@ public sealed partial class event_script
 {
     private const float dreamer_depth = -7;
 
-    [Node] private Cover bg_black_dream;
+    [Node] private Node bg_black_dream;
 
     // 1 begins a dream, 2 ends it.
     public void dream_duncan(int part) => dream(part, "robin", "kundu");
