@@ -40,7 +40,7 @@ public static class Texts
     {
         var texts = Of(language);
         copies ??= Join("copies.json", "copies-items.json");
-        if (language == "EGYPT") unsetInEgypt ??= [.. Read("not-set-egypt.json", table => table.EnumerateArray().Select(k => k.GetString()!))];
+        if (language == "EGYPT") unsetInEgypt ??= [.. File.ReadAllLines(Path.Combine(Folder, "not-set-egypt.csv"))];
         string? text;
         while (!texts.TryGetValue(key, out text))
             if (language == "EGYPT" && unsetInEgypt!.Contains(key) || !copies.TryGetValue(key, out key!)) return null;
@@ -85,12 +85,12 @@ public static class Texts
     }
 
     private static Dictionary<string, string> Join(params string[] files) =>
-        files.SelectMany(file => Read(file, table => table.EnumerateObject().Select(t => (t.Name, t.Value.GetString()!)))).ToDictionary();
+        files.SelectMany(file => Table(Path.Combine(Folder, file))).ToDictionary();
 
-    // A serializer would take 60 ms of the game's start.
-    private static T[] Read<T>(string file, Func<JsonElement, IEnumerable<T>> pick)
+    /// <summary>A file of "key": "text". The first use of a serializer would hold the game up for 60 ms.</summary>
+    public static Dictionary<string, string> Table(string file)
     {
-        using var table = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(Folder, file)));
-        return [.. pick(table.RootElement)];
+        using var table = JsonDocument.Parse(File.ReadAllBytes(file));
+        return table.RootElement.EnumerateObject().ToDictionary(text => text.Name, text => text.Value.GetString()!);
     }
 }

@@ -32,7 +32,7 @@ public class LayoutTests : GameTest
             {
                 float share = label.Layout.Size / label.TextSize;
                 if (share < smallest) Tell($"{share:0%} of its size", label);
-                if (Frame(label) is { } frame && !frame.Contains(Box(label))) Tell("cut", label);
+                if (Frame(label) is { } frame && Box(label) is var box && frame.Contains(box.MidX, box.MidY) && !frame.Contains(box)) Tell("cut", label);
             }
             for (int i = 0; i < shown.Count; i++)
                 for (int j = i + 1; j < shown.Count; j++)

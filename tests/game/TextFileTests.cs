@@ -13,8 +13,8 @@ public partial class TextFileTests
     private static readonly Dictionary<string, string[]> keys = Read<Dictionary<string, string[]>>("keys.json");
     private static readonly Dictionary<string, string[]> only = Read<Dictionary<string, string[]>>("only.json");
     private static readonly Dictionary<string, string[]> given = Read<Dictionary<string, string[]>>("given.json");
-    private static readonly HashSet<string> unsetInEgypt = [.. Read<string[]>("not-set-egypt.json")];
-    private static readonly HashSet<string> asKorea = [.. File.ReadAllText(Path.Combine(folder, "as-korea.txt")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)];
+    private static readonly HashSet<string> unsetInEgypt = [.. File.ReadAllLines(Path.Combine(folder, "not-set-egypt.csv"))];
+    private static readonly HashSet<string> asKorea = [.. File.ReadAllLines(Path.Combine(folder, "as-korea.csv"))];
 
     // The letters of a language beyond a to z, or of another script the letters and a code page that tells simplified from traditional.
     private static readonly Dictionary<string, (string Letters, int CodePage)> scripts = new()

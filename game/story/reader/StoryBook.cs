@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace AshenBloom.Game;
 
 /// <summary>The folder that holds the whole story. A file is read when it is asked for, so a change shows with the next scene.</summary>
@@ -36,7 +34,7 @@ public sealed class StoryBook(string folder)
         var written = File.GetLastWriteTimeUtc(path);
         if (_language == language && _written == written) return _lines;
         (_language, _written) = (language, written);
-        return _lines = File.Exists(path) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path))! : [];
+        return _lines = File.Exists(path) ? Texts.Table(path) : [];
     }
 
     private string PathOf(string part, int number) => Path.Combine(folder, part, $"{number:0000}.story");
