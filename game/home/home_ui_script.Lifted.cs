@@ -15,7 +15,7 @@ public sealed partial class home_ui_script
     [Node] private Cover lifted_veil;
 
     // What hangs over the upper half of the village
-    [Node] private Node state_area, option_btn, top_x2_obj;
+    [Node] private Node state_area, option_btn, top_x2_obj, village_side;
 
     private void lift(Panel row)
     {
@@ -44,7 +44,7 @@ public sealed partial class home_ui_script
 
     private void edges_show(bool on)
     {
-        foreach (var edge in (ReadOnlySpan<Node>)[state_area, option_btn, top_x2_obj]) edge.Alpha = on ? 1 : 0;
+        foreach (var edge in (ReadOnlySpan<Node>)[state_area, option_btn, top_x2_obj, village_side]) edge.Alpha = on ? 1 : 0;
     }
 
     private void veil_follow()

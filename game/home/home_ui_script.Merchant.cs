@@ -30,6 +30,7 @@ public sealed partial class home_ui_script
         World.Store.Flush();
         if (Random.Whole(0, merchant_sure) >= game_manager.stage_num) return;
         dark_shop_open_bool = true;
+        event_script.instance.set_dark_shop_event();
         dark_shop_script.instance.dark_dice_set();
     }
 

@@ -96,4 +96,73 @@ public class HomeTests : GameTest
         world.Tick(1 / 60.0);
         Assert.Equal(("", 0.02f), (home_ui_script.pop_open_name, world.Time.Scale));
     }
+
+    [Fact]
+    public void One_panel_at_a_time()
+    {
+        store.Set("INTRO_CHK", 100);
+        store.Set("EVENT_OK_COUNT", 13);
+        store.Set("PLAYER_LEVEL", 100);
+        Play();
+        Run(0.5);
+        var home = home_ui_script.instance;
+        Node dungeon = world.Root.Find("dungeon_pop_obj")!, rebirth = world.Root.Find("revival_pop_obj")!;
+        home.btn_dungeon_click();
+        Run(0.3);
+        home.btn_revival_click(); // before he has arrived
+        Run(2);
+        Assert.Equal((false, true, "revival"), (dungeon.Active, rebirth.Active, home_ui_script.pop_open_name));
+        home.pop_close();
+        home.btn_dungeon_click();
+        Assert.Equal((true, false), (dungeon.Active, rebirth.Active));
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_topmost_panel_first()
+    {
+        store.Set("INTRO_CHK", 100);
+        Play();
+        Run(0.5);
+        home_ui_script.instance.state_pop_click();
+        home_ui_script.instance.stat_info_pop_open();
+        Node help = world.Root.Find("stat_info_pop")!, sheet = world.Root.Find("state_pop_obj")!;
+        Back();
+        Assert.Equal((false, true), (help.Active, sheet.Active));
+        Back();
+        Assert.Equal((false, ""), (sheet.Active, home_ui_script.pop_open_name));
+        Assert.Equal(-6, player_act.instance.player_obj.Y);
+    }
+
+    private void Back()
+    {
+        world.Keys.Down(Key.Back);
+        world.Keys.Up(Key.Back);
+        Run(0.4);
+    }
+
+    [Theory]
+    [InlineData(350, 1600, false, "")]      // nobody knows him yet
+    [InlineData(351, 352, false, "dark")]   // he never comes there
+    [InlineData(351, 1600, true, "")]       // he always comes there; the hero walks to him first
+    public void The_merchant_comes_once_a_stage(int story, int stage, bool comes, string opens)
+    {
+        store.Set("INTRO_CHK", 100);
+        store.Set("EVENT_OK_COUNT", story);
+        store.Set("STAGE_NUM", stage);
+        Play();
+        // The story has caught up with the stage meanwhile.
+        game_manager.event_ok_count = story;
+        home_ui_script.dark_shop_open_bool = false;
+        store.Set("REMEMBER_DARK_SHOP_STAGE", 0);
+        home_ui_script.instance.ui_chk();
+        Run(0.5);
+        Assert.Equal(comes, home_ui_script.dark_shop_open_bool);
+        home_ui_script.dark_shop_open_bool = false;
+        home_ui_script.instance.ui_chk();
+        Assert.False(home_ui_script.dark_shop_open_bool);
+
+        home_ui_script.instance.btn_dark_click();
+        Assert.True(world.Root.Find("dark_no_pop_obj")!.Active);
+        if (world.Root.Find("dark_pop_obj") != null) Assert.Equal(comes ? "dark" : opens, home_ui_script.pop_open_name);
+    }
 }
