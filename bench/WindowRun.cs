@@ -18,7 +18,6 @@ internal sealed class WindowRun
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         using var world = Program.NewWorld();
         world.Log.Written += line => { if (line.StartsWith("Drawing")) Console.WriteLine(line); };
-        world.TakeThread();
         using var window = new GameWindow(world, options);
         using var speaker = new Speaker(world.Mixer, _ => { });
         world.Open(GameWorld.FirstScene);

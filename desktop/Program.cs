@@ -70,6 +70,7 @@ internal static unsafe partial class Program
         if (store.Trouble != "") Message.Error($"{CannotSave(store)}\n\nYou can play, but nothing will be kept unless this is mended meanwhile.");
         if (options.Language != null) store.Set("LANGUAGE_STRING", options.Language);
         string folder = GameWorld.FindFolder();
+        Settings.Folder = options.Save;
         Settings.Load(log.Write, Path.Combine(options.Save, "settings.json"), Path.Combine(folder, "settings.json"));
         using var world = GameWorld.Create(folder, store);
         world.Log.Written += log.Write;
@@ -78,7 +79,6 @@ internal static unsafe partial class Program
         world.Developer = options.Developer;
         world.Hardy = true;
         world.Device.Language = SystemLanguage() ?? world.Device.Language;
-        world.TakeThread();
 
         using var window = new GameWindow(world, options);
         using var speaker = new Speaker(world.Mixer, text => Message.Note(world.Log, text));

@@ -76,9 +76,10 @@ public class PreferenceStore
     public string Export() => PreferenceText.Write(_values);
 
     /// <summary>Takes over every value of such a text; throws a FormatException and changes nothing if it is damaged.</summary>
-    public void Import(string text)
+    /// <param name="foreign">The text comes from elsewhere: see <see cref="PreferenceText.Read"/>.</param>
+    public void Import(string text, bool foreign = false)
     {
-        foreach (var (key, value) in PreferenceText.Read(text)) Put(key, value);
+        foreach (var (key, value) in PreferenceText.Read(text, foreign)) Put(key, value);
     }
 
     /// <summary>Has everything that was set up to now written, beside the running game.</summary>

@@ -32,7 +32,8 @@ public static partial class PreferenceText
         return $"{text}\n<!--{Checksum(text.ToString())}-->\n";
     }
 
-    public static Dictionary<string, object> Read(string text)
+    /// <param name="foreign">From elsewhere: only whole numbers and texts count, and what is no number is left out.</param>
+    public static Dictionary<string, object> Read(string text, bool foreign = false)
     {
         var values = new Dictionary<string, object>();
         if (Sealed().Match(text) is { Success: true } end && end.Groups[1].Value != Checksum(text[..end.Index])) throw new FormatException("its checksum is wrong");
@@ -49,6 +50,7 @@ public static partial class PreferenceText
                 string? value = xml.GetAttribute("value");
                 string content = xml.ReadElementContentAsString();
                 // The game knows three kinds; other programs' copies hold more.
+                if (foreign && (kind is not ("int" or "string") || (kind == "int" && !int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out _)))) continue;
                 if (kind == "int") values[name] = int.Parse(value!, CultureInfo.InvariantCulture);
                 else if (kind == "float") values[name] = float.Parse(value!, CultureInfo.InvariantCulture);
                 else if (kind == "string") values[name] = Unescape(content);

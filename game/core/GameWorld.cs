@@ -25,24 +25,25 @@ public static class GameWorld
         // One process, one game: whatever an earlier one left behind goes.
         GameStatics.Reset();
         var world = new World(folder, store, seed);
+        world.TakeThread();
         world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game")), typeof(GameWorld).Assembly);
         Texts.Folder = Path.Combine(folder, "game", "text");
         world.FindText = Texts.Fill;
         world.StartOrder = component => PlaceInOrder(component.GetType());
         world.Awake += () => game_manager.instance?.record_load();
         world.Ready += () => game_manager.instance?.ready();
-        world.Unloaded += () => Leave(store);
+        world.Unloaded += () => Leave(world);
         world.KeyboardLost += () => game_manager.instance?.game_save();
         return world;
     }
 
-    private static void Leave(PreferenceStore store)
+    private static void Leave(World world)
     {
         GameStatics.LetGo();
-        if (!store.Closed) return;
-        // The save was deleted: the game that follows is a new one.
+        if (world.SceneName != "play") return;
+        // The next game begins with its save alone, which may be another one by then.
         GameStatics.Reset(keepLiving: true);
-        store.Closed = false;
+        world.Store.Closed = false;
     }
 
     private static int PlaceInOrder(Type type)

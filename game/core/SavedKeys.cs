@@ -144,6 +144,9 @@ internal static class SavedKeys
     private static readonly Dictionary<string, (SavedKey Key, int Number)> by_name =
         All.SelectMany(key => key.Members.Select(member => (member.Name, key, member.Number))).ToDictionary(row => row.Name, row => (row.key, row.Number));
 
+    /// <summary>Whether the game itself keeps something under this name.</summary>
+    public static bool Knows(string name) => by_name.ContainsKey(name);
+
     /// <summary>
     /// Writes these values now, and everything else that was set since the last writing with them: a payment and what it
     /// bought reach the disk together or not at all.

@@ -10,6 +10,15 @@ public static class Settings
 {
     private static Dictionary<string, string> _values = [];
 
+    /// <summary>The save's own folder, where cloud slots and tables lie if nothing else is said; empty while nothing is kept.</summary>
+    public static string Folder { get; set; } = "";
+
+    /// <summary>Copies of the save; a folder that other devices share makes them a cloud.</summary>
+    public static string CloudFolder => Get("cloudFolder") is { Length: > 0 } folder ? folder : Folder == "" ? "" : Path.Combine(Folder, "cloud");
+
+    /// <summary>The file with gift codes, mail and the newest version.</summary>
+    public static string TablesFile => Get("tablesFile") is { Length: > 0 } file ? file : Folder == "" ? "" : Path.Combine(Folder, "tables.json");
+
     /// <summary>Host name of a time server, with ":" and its port if that is an unusual one. Without one the device's own clock counts.</summary>
     public static string TimeServer => Get("timeServer");
 

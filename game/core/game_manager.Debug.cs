@@ -78,7 +78,7 @@ public sealed partial class game_manager
         home_ui_script.instance.home_set(0);
     }
 
-    public void test_vip() => taptap_manager.instance.test_vip();
+    public void test_vip() => taptap_manager.card_give(World);
 
     public void test_friend_show()
     {

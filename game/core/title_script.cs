@@ -10,8 +10,10 @@ public sealed class title_script : Single<title_script>
     /// <summary>What the last time check has found; the game goes on comparing with it.</summary>
     public static NetworkTime trusted_time;
 
+    public static string version => typeof(title_script).Assembly.GetName().Version!.ToString(3);
+
     [Node] private Label ver_text, start_wait_text;
-    [Node] private Node no_net_panel, no_ver_panel, time_wrong_panel;
+    [Node] private Node trans_text, no_net_panel, no_ver_panel, time_wrong_panel;
     [Node] private Button start_btn;
     [Node] private Node privacy_btn;
     [Node] private Music title_music;
@@ -20,7 +22,7 @@ public sealed class title_script : Single<title_script>
     protected override void Wake()
     {
         base.Wake();
-        ver_text.Text = "V" + typeof(title_script).Assembly.GetName().Version!.ToString(3);
+        ver_text.Text = "V" + version;
         privacy_btn.Active = Settings.PrivacyPage != "";
         retry();
     }
@@ -64,13 +66,15 @@ public sealed class title_script : Single<title_script>
     private void start_open(bool open, string reason)
     {
         start_wait_text.Key = open ? null : reason;
+        trans_text.Active = open;
         start_btn.Interactable = open;
         start_btn.Node.Alpha = open ? 1 : 0.6f;
     }
 
     protected override void Frame()
     {
-        if (World.Keys.Pressed(Key.Enter) || World.Keys.Pressed(Key.Space)) start_btn.Press();
+        // Not through an open panel
+        if ((World.Keys.Pressed(Key.Enter) || World.Keys.Pressed(Key.Space)) && World.ControlAt(World.OnCanvas(start_btn.Node)) == start_btn) start_btn.Press();
     }
 
     public void loadgame()

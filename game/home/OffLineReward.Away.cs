@@ -32,20 +32,20 @@ public sealed partial class OffLineReward
         var now = Time.Device().ToUniversalTime();
         if (Settings.TimePage != "")
         {
-            WebAnswer? answer = null;
-            for (int i = 0; i < requests && answer == null; i++)
+            string? date = null;
+            for (int i = 0; i < requests && date == null; i++)
             {
-                var request = Web.Get(Settings.TimePage, World.Log.Write);
+                var request = Web.Date(Settings.TimePage, World.Log.Write);
                 while (!request.IsCompleted) yield return Wait.NextFrame;
-                answer = request.Result;
+                date = request.Result;
             }
-            if (answer == null) yield break;
-            if (answer.Date == "")
+            if (date == null) yield break;
+            if (date == "")
             {
                 World.Log.Error("没有获取到key为DATE对应的Value值...");
                 yield break;
             }
-            now = FormattingGMT(answer.Date);
+            now = FormattingGMT(date);
         }
         var here = DateTime.SpecifyKind(Time.Device().DateTime, DateTimeKind.Utc);
         if (Math.Abs((now - here).TotalSeconds) > most_apart) offline_wrong_panel.Active = true;

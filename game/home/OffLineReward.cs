@@ -63,6 +63,17 @@ public sealed partial class OffLineReward : Single<OffLineReward>
         World.Store.Flush();
     }
 
+    [Node] private Node vip_reward_panel;
+
+    /// <summary>Gives the monthly card, and says so.</summary>
+    public void card_show()
+    {
+        taptap_manager.card_give(World);
+        vip_reward_panel.Active = true;
+    }
+
+    public void card_close() => vip_reward_panel.Active = false;
+
     private static void reward_sounds()
     {
         sound_script.instance.item_get_play();

@@ -30,12 +30,16 @@ public sealed class PrizeCard : Part
     /// <summary>Deals only what is won, side by side around the middle.</summary>
     public static void DealWon(params ReadOnlySpan<(PrizeCard Card, decimal Amount)> won)
     {
-        const float pitch = 142;
+        const float pitch = 142, room = 570;
         int count = 0, place = 0;
         foreach (var (card, amount) in won)
             if (card.Node.Active = amount > 0) count++;
+        float size = MathF.Min(1, room / (count * pitch));
         foreach (var (card, amount) in won)
-            if (amount > 0) card.Node.X = (place++ - (count - 1) / 2f) * pitch;
+        {
+            card.scale = new(size);
+            if (amount > 0) card.Node.X = (place++ - (count - 1) / 2f) * pitch * size;
+        }
         Deal(won);
     }
 

@@ -10,6 +10,7 @@ namespace AshenBloom.Game.Tests;
 public abstract class GameTest : IDisposable
 {
     private readonly CultureInfo _culture = CultureInfo.CurrentCulture;
+    private readonly SynchronizationContext? _context = SynchronizationContext.Current;
 
     protected PreferenceStore store = new();
     protected World world = null!;
@@ -64,6 +65,7 @@ public abstract class GameTest : IDisposable
     public void Dispose()
     {
         CultureInfo.CurrentCulture = _culture;
+        SynchronizationContext.SetSynchronizationContext(_context);
         world.Dispose();
         GC.SuppressFinalize(this);
         Assert.Empty(lostMovements);

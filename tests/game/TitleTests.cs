@@ -7,19 +7,16 @@ namespace AshenBloom.Game.Tests;
 
 public sealed class TitleTests : GameTest, IDisposable
 {
-    private readonly SynchronizationContext? _context = SynchronizationContext.Current;
     private readonly UdpClient _server = new(new IPEndPoint(IPAddress.Loopback, 0));
 
     public TitleTests()
     {
         world.Device.Online = () => true;
-        world.TakeThread();
         Settings.Set(("timeServer", _server.Client.LocalEndPoint!.ToString()!));
     }
 
     void IDisposable.Dispose()
     {
-        SynchronizationContext.SetSynchronizationContext(_context);
         Settings.Set();
         _server.Dispose();
         Dispose();

@@ -1,0 +1,92 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>One letter of whoever runs the game.</summary>
+public sealed record EmailData(string objectId, string emailTitle, string emailDes, string emailType, string rewardNum);
+
+// The mailbox. A letter's id marks in the save that it was read, or its gift taken.
+public sealed partial class CdkeyReward
+{
+    private const int longest_title = 40, longest_text = 1200, most_gems_by_mail = 1_000_000, second_gift = 1000;
+
+    [Node] private Node emailPanel, emailRedPoint, emailSubPanel, emailSubRewardBtnObj, emailSubRewardedObj, mail_empty;
+    [Node] private Node[] emailRedPointObjs;
+    [Node] private Label[] emailBtnsTitle;
+    [Node] private Rows email_rows;
+    [Node] private Label emailTitle, emailDes;
+
+    private EmailData[] emailDatas = [];
+    private int curOpenEmailIndex;
+
+    private async Task handle_cloud_storage_email()
+    {
+        var rows = await tables.Find("email");
+        if (Removed) return;
+        emailDatas = [.. rows.Where(row => row.Id != "" && !SavedKeys.Knows(row.Id)).DistinctBy(row => row.Id).Take(email_rows.Count).Select(row => new EmailData(row.Id,
+            Foreign.Text(row["itemId"], longest_title), Foreign.Text(row["emailDes"], longest_text), row["emailType"], row["rewardNum"]))];
+        HandleEmail();
+    }
+
+    private bool done(EmailData mail) => World.Store.GetInt(mail.objectId) == 1;
+
+    private void HandleEmail()
+    {
+        email_rows.Place(Enumerable.Range(0, emailDatas.Length));
+        for (int i = 0; i < emailDatas.Length; i++)
+        {
+            emailBtnsTitle[i].Text = emailDatas[i].emailTitle;
+            emailRedPointObjs[i].Active = !done(emailDatas[i]);
+        }
+        mail_empty.Active = emailDatas.Length == 0;
+        emailRedPoint.Active = emailDatas.Any(mail => !done(mail));
+    }
+
+    public void OpenEmailPanel()
+    {
+        sound_script.instance.pop_open_play();
+        code_answer.Text = "";
+        HandleEmail();
+        emailPanel.Active = true;
+    }
+
+    public void CloseEmailPanel()
+    {
+        sound_script.instance.score_up_play();
+        emailPanel.Active = false;
+        emailRedPoint.Active = emailDatas.Where((_, i) => emailRedPointObjs[i].Active).Any();
+    }
+
+    public void OpenEmail(int num)
+    {
+        if (num >= emailDatas.Length) return;
+        sound_script.instance.pop_open_play();
+        var mail = emailDatas[curOpenEmailIndex = num];
+        bool gift = mail.emailType != "";
+        if (!gift)
+        {
+            emailRedPointObjs[num].Active = false;
+            World.Store.Set(mail.objectId, 1);
+        }
+        emailSubRewardBtnObj.Active = gift && !done(mail);
+        emailSubRewardedObj.Active = gift && done(mail);
+        (emailTitle.Text, emailDes.Text) = (mail.emailTitle, mail.emailDes);
+        emailSubPanel.Active = true;
+    }
+
+    public void mail_close() => emailSubPanel.Active = false;
+
+    /// <summary>Takes what lies in the open letter.</summary>
+    public void EmailReward()
+    {
+        emailSubPanel.Active = false;
+        var mail = emailDatas[curOpenEmailIndex];
+        if (done(mail)) return;
+        emailRedPointObjs[curOpenEmailIndex].Active = false;
+        int count = Plain.Int(mail.rewardNum);
+        if (count is <= 0 or > most_gems_by_mail || mail.emailType is not ("gem" or "redGem" or "gemAll")) return;
+        World.Store.Set(mail.objectId, 1);
+        HandleReward(gem: mail.emailType == "redGem" ? 0 : count, red_gem: mail.emailType switch { "redGem" => count, "gemAll" => second_gift, _ => 0 });
+        World.Store.Flush();
+    }
+}

@@ -1,0 +1,167 @@
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+// The cloud copy of the save. It is only on the title screen: the running game would write over what comes from there.
+public sealed partial class taptap_manager
+{
+    private const int upload_rest = 36 * 60 * 60, download_rest = 48 * 60 * 60, most_gems_in_cloud = 20_000_000;
+    private const double press_gap = 0.35;
+    private const long played_time = 60_000;
+
+    // The time of another device says nothing here.
+    private static readonly string[] kept_here =
+    [
+        "DOWNLOAD_NEXT_TIME", "LastTimeStamp", "UPLOAD_NEXT_TIME", "BLACKSMITH_TIME_PROGRESS", "X2_TIME_PROGRESS", "BONUS_TIME_PROGRESS",
+        "SAODANG_TIME_PROGRESS", "AUTO_SPEED_TIME_PROGRESS", "BONUS_TIME_PROGRESS_2", "GEM_TIME_PROGRESS", "SAVE_GAME_CLOSE_TIME", "HELD_REWARD",
+    ];
+
+    [Node] private Node cloud_panel, taptap_upload, taptap_download, cloud_btn_obj, cloud_text_obj;
+    [Node] private Label local_game_save, cloud_game_save, local_game_save_time, cloud_game_save_time, cloud_delete_text;
+
+    private double gap = double.NegativeInfinity, gap2 = double.NegativeInfinity;
+
+    private static CloudFolder cloud => new(Settings.CloudFolder);
+
+    private long GetTimeStamp() => Time.Device().ToUnixTimeSeconds();
+
+    public void cloud_open()
+    {
+        cloud_panel.Active = true;
+        cloud_delete_text.Key = "cloud.delete";
+    }
+
+    public void cloud_close() => cloud_panel.Active = false;
+    public void data_wrong_close() => data_wrong_obj.Active = false;
+
+    private void cloud_buttons()
+    {
+        offer("DOWNLOAD_NEXT_TIME", taptap_download, local_game_save_time);
+        offer("UPLOAD_NEXT_TIME", taptap_upload, cloud_game_save_time);
+        cloud_show(any: false);
+    }
+
+    private void offer(string key, Node button, Label countdown)
+    {
+        long rest = Math.Clamp(Plain.Long(World.Store.GetString(key)) - GetTimeStamp(), 0, download_rest);
+        button.Active = rest == 0;
+        countdown.Text = rest == 0 ? "" : countdown_text(rest);
+    }
+
+    private void cloud_show(bool any)
+    {
+        cloud_btn_obj.Active = any || World.Store.GetInt("REVIVAL_COUNT") > 0;
+        cloud_text_obj.Active = !cloud_btn_obj.Active;
+        if (!any) cloud_game_save.Key = "cloud.none";
+    }
+
+    private static string countdown_text(long seconds) => Texts.Find("cloud.countdown", seconds / 3600, $"{seconds / 60 % 60:00}")!;
+
+    // A second press within a moment is the same one.
+    private bool pressed(ref double last)
+    {
+        if (Time.Real - last <= press_gap) return false;
+        last = Time.Real;
+        return true;
+    }
+
+    private void rest_begin(string key, int seconds, Label countdown)
+    {
+        World.Store.Set(key, Plain.Text(GetTimeStamp() + seconds));
+        World.Store.Flush();
+        countdown.Text = countdown_text(seconds);
+    }
+
+    /// <summary>Puts a copy of the save into the cloud.</summary>
+    public void save_game()
+    {
+        if (World.Store.GetInt("GEM_TOTAL") > most_gems_in_cloud) data_wrong_obj.Active = true;
+        else if (!logged_out && pressed(ref gap2)) Try(upload);
+    }
+
+    private async Task upload()
+    {
+        taptap_upload.Active = false;
+        var store = World.Store;
+        store.Flush();
+        await cloud.Save(new(Environment.UserName, $"gem:{store.GetInt("GEM_TOTAL")}", Time.Device().DateTime, played_time, store.GetInt("STAGE_NUM")), store.Export());
+        if (Removed) return;
+        refresh_local_text(true);
+        rest_begin("UPLOAD_NEXT_TIME", upload_rest, cloud_game_save_time);
+        World.Log.Write("创建存档:save_game");
+    }
+
+    /// <summary>Takes over the newest copy.</summary>
+    public void get_current_user_gamesaves()
+    {
+        if (!logged_out && pressed(ref gap)) Try(download);
+    }
+
+    private async Task download()
+    {
+        if (await newest() is not { } save || Removed) return;
+        World.Log.Write("读取存档并覆盖本地");
+        taptap_download.Active = false;
+        rest_begin("DOWNLOAD_NEXT_TIME", download_rest, local_game_save_time);
+        ConfigXML(save);
+        refresh_local_text(false);
+    }
+
+    private static async Task<string?> newest() => (await cloud.List()) is [.., var slot] ? await cloud.Read(slot) : null;
+
+    /// <summary>Takes a copy's values over. One that is damaged, or richer than anyone can be, changes nothing.</summary>
+    internal void ConfigXML(string xml)
+    {
+        var copy = new PreferenceStore();
+        copy.Import(xml, foreign: true);
+        if (copy.GetInt("GEM_TOTAL") > most_gems_in_cloud || copy.GetInt("RED_GEM_TOTAL") > most_red_gems)
+        {
+            data_wrong_obj.Active = true;
+            return;
+        }
+        foreach (string key in copy.Keys)
+        {
+            if (kept_here.Contains(key)) World.Log.Write("跳过：" + key);
+            else if (!SavedKeys.Knows(key)) continue;
+            else if (copy.Get(key) is int number) World.Store.Set(key, number);
+            else World.Store.Set(key, copy.GetString(key));
+        }
+        World.Store.Flush();
+    }
+
+    /// <summary>After the login: what lies in the cloud?</summary>
+    private async Task update_cloud_game_save()
+    {
+        string? save = await newest();
+        if (Removed || save == null) return;
+        cloud_show(any: true);
+        var copy = new PreferenceStore();
+        copy.Import(save, foreign: true);
+        cloud_game_save.Text = summary(copy);
+    }
+
+    public void delete_all_game_save()
+    {
+        // Asked once more, in the button's own words
+        if (cloud_delete_text.Key != "reset.delete") cloud_delete_text.Key = "reset.delete";
+        else Try(delete_all);
+    }
+
+    private async Task delete_all()
+    {
+        foreach (string slot in await cloud.List()) await cloud.Delete(slot);
+        if (Removed) return;
+        cloud_delete_text.Key = "cloud.delete";
+        cloud_game_save.Key = "cloud.none";
+        World.Log.Write("删除存档:delete_all_game_save");
+    }
+
+    private void refresh_local_text(bool is_cloud) => (is_cloud ? cloud_game_save : local_game_save).Text = summary(World.Store);
+
+    private static string summary(PreferenceStore save)
+    {
+        string amount(string key) => number_string_convert(Plain.Decimal(save.GetString(key)));
+        return Texts.Find("cloud.summary", save.GetInt("PLAYER_LEVEL"), save.GetInt("REVIVAL_COUNT"), save.GetInt("STAGE_NUM"), save.GetInt("dollar"),
+            save.GetInt("GEM_TOTAL"), amount("GOLD_TOTAL"), amount("IRON_TOTAL"), save.GetInt("RED_GEM_TOTAL"))!;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Text.Json;
+
+namespace AshenBloom.Game;
+
+/// <summary>A row of a table: its id and its texts.</summary>
+public sealed record TableRow(string Id, Dictionary<string, string> Texts)
+{
+    /// <summary>Empty where the field is missing or no text.</summary>
+    public string this[string field] => Texts.GetValueOrDefault(field) ?? "";
+}
+
+/// <summary>
+/// The tables of whoever runs the game, in one file: {"email": [{"objectId": "…", "itemId": "…"}]}. A missing file is an empty
+/// one; a damaged one throws an InvalidDataException. Runs beside the game.
+/// </summary>
+public sealed class Tables(string file)
+{
+    private const int largest = 1 << 20, most_rows = 1000;
+
+    public Task<TableRow[]> Find(string table) => Task.Run(() => Read().GetValueOrDefault(table) ?? []);
+
+    public async Task<TableRow?> Get(string table, string id) => (await Find(table)).FirstOrDefault(row => row.Id == id);
+
+    public Task Delete(string table, string id) => Task.Run(() =>
+    {
+        var tables = Read();
+        if (!tables.TryGetValue(table, out var rows)) return;
+        tables[table] = [.. rows.Where(row => row.Id != id)];
+        var texts = tables.ToDictionary(t => t.Key, t => t.Value.Select(row => new Dictionary<string, string>(row.Texts) { ["objectId"] = row.Id }));
+        File.WriteAllText(file + ".new", JsonSerializer.Serialize(texts));
+        File.Move(file + ".new", file, overwrite: true);
+    });
+
+    private Dictionary<string, TableRow[]> Read()
+    {
+        if (!File.Exists(file)) return [];
+        if (new FileInfo(file).Length > largest) throw new InvalidDataException("the tables are too large");
+        return Read(File.ReadAllText(file));
+    }
+
+    internal static Dictionary<string, TableRow[]> Read(string text)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(text);
+            return json.RootElement.EnumerateObject().Where(table => table.Value.ValueKind == JsonValueKind.Array)
+                .DistinctBy(table => table.Name).ToDictionary(table => table.Name, table => table.Value.EnumerateArray().Take(most_rows).Select(Row).OfType<TableRow>().ToArray());
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
+        {
+            throw new InvalidDataException($"the tables are damaged: {e.Message}");
+        }
+    }
+
+    private static TableRow? Row(JsonElement row)
+    {
+        if (row.ValueKind != JsonValueKind.Object) return null;
+        var texts = new Dictionary<string, string>();
+        foreach (var field in row.EnumerateObject())
+            if (field.Value.ValueKind == JsonValueKind.String) texts[field.Name] = field.Value.GetString()!;
+        texts.Remove("objectId", out var id);
+        return new(id ?? "", texts);
+    }
+}

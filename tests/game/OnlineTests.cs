@@ -1,0 +1,212 @@
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game.Tests;
+
+/// <summary>Account, cloud copy, gift codes and mail, and whatever may come from outside.</summary>
+public sealed class OnlineTests : GameTest, IDisposable
+{
+    private const string Code = "abcdefghij1234567890X";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("online-").FullName;
+
+    public OnlineTests() => Settings.Folder = folder;
+
+    void IDisposable.Dispose()
+    {
+        Settings.Folder = "";
+        Settings.Set();
+        Directory.Delete(folder, true);
+        Dispose();
+    }
+
+    private string Tables { set => File.WriteAllText(Path.Combine(folder, "tables.json"), value); }
+    private bool Shows(string name) => world.Root.Find(name)!.Shown;
+    private string Text(string name) => world.Root.Find(name)!.Get<Label>()!.Text;
+
+    private void Until(Func<bool> done)
+    {
+        for (int i = 0; i < 2000 && !done(); i++)
+        {
+            Thread.Sleep(1);
+            world.Tick(0.001);
+        }
+        Assert.True(done());
+    }
+
+    private taptap_manager Title()
+    {
+        world.Open("load");
+        return taptap_manager.instance;
+    }
+
+    [Theory]
+    [InlineData(25_000_000, 2_000_000, true)]
+    [InlineData(25_000_001, 0, false)]
+    [InlineData(0, 2_000_001, false)]
+    public void A_save_that_nobody_can_have_played_does_not_start(int gems, int redGems, bool starts)
+    {
+        store.Set("GEM_TOTAL", gems);
+        store.Set("RED_GEM_TOTAL", redGems);
+        Title();
+        Assert.Equal((starts, !starts), (Shows("start_btn"), Shows("data_wrong_obj_quit")));
+    }
+
+    [Theory]
+    [InlineData(500, true)]
+    [InlineData(1095, true)]
+    [InlineData(1000, false)]
+    [InlineData(1030, false)]
+    [InlineData(77, true)]
+    public void The_play_time_rules_open_and_close_the_start(int code, bool starts)
+    {
+        Title().compliance_result(code);
+        Assert.Equal(starts, Shows("start_btn"));
+    }
+
+    [Fact]
+    public void A_save_goes_through_the_cloud_to_another_device()
+    {
+        store.Set("REVIVAL_COUNT", 1);
+        store.Set("GOLD_TOTAL", "5000");
+        store.Set("LastTimeStamp", "111");
+        Title().save_game();
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        Assert.Equal("36小时00分钟后刷新", Text("cloud_game_save_time"));
+
+        store = new PreferenceStore(); // the other device
+        store.Set("LastTimeStamp", "222");
+        store.Set("GOLD_TOTAL", "7");
+        Restart();
+        var cloud = Title();
+        Until(() => Text("cloud_game_save").Contains("5000"));
+        cloud.get_current_user_gamesaves();
+        cloud.get_current_user_gamesaves();
+        Until(() => store.GetString("GOLD_TOTAL") == "5000");
+        Assert.Equal(("222", false), (store.GetString("LastTimeStamp"), Shows("taptap_download")));
+        Play();
+        Assert.Equal((5000m, 1), (gold_total, revival_count));
+    }
+
+    [Theory]
+    [InlineData("<int name='GEM_TOTAL' value='20000001'/>")]
+    [InlineData("<string name='GEM_TOTAL'>20000001</string>")]
+    [InlineData("<int name='RED_GEM_TOTAL' value='2000001'/>")]
+    public void Copies_richer_than_anyone_can_be_change_nothing(string riches)
+    {
+        Title().ConfigXML($"<map><string name='GOLD_TOTAL'>9</string>{riches}</map>");
+        Assert.Equal((false, true), (store.Has("GOLD_TOTAL"), world.Root.Find("data_wrong_obj")!.Active));
+    }
+
+    [Fact]
+    public void Only_the_games_own_numbers_and_texts_are_taken_over()
+    {
+        Title().ConfigXML("<map><int name='GEM_TOTAL' value='12'/><int name='KEY_TOTAL' value='many'/><float name='dollar' value='3'/><int name='SOMETHING' value='1'/><int value='1'/></map>"
+            .Replace("<int value='1'/>", "<int name='' value='1'/>"));
+        Assert.Equal((12, false, false, false), (store.GetInt("GEM_TOTAL"), store.Has("KEY_TOTAL"), store.Has("dollar"), store.Has("SOMETHING")));
+    }
+
+    [Fact]
+    public void Ten_thousand_damaged_files_leave_the_save_whole_or_take_it_over_whole()
+    {
+        var chance = new Random(1);
+        var copy = new PreferenceStore();
+        copy.Set("GOLD_TOTAL", "123456");
+        copy.Set("GEM_TOTAL", 4321);
+        copy.Set("PLAYER_LEVEL", 99);
+        string whole = copy.Export(), mail = """{"email":[{"objectId":"m1","itemId":"A letter","emailType":"gem","rewardNum":"5"}],"cdkay":[],"version":[{"itemId":"1.0.0"}]}""";
+        var title = Title();
+        for (int i = 0; i < 5000; i++)
+        {
+            store.DeleteAll();
+            try { title.ConfigXML(Damage(whole)); }
+            catch (FormatException) { }
+            Assert.Contains(store.Keys.Count, (int[])[0, 3]);
+            if (store.Keys.Count == 3) Assert.Equal(("123456", 4321, 99), (store.GetString("GOLD_TOTAL"), store.GetInt("GEM_TOTAL"), store.GetInt("PLAYER_LEVEL")));
+
+            try { AshenBloom.Game.Tables.Read(Damage(mail)); }
+            catch (InvalidDataException) { }
+        }
+
+        string Damage(string text)
+        {
+            int at = chance.Next(text.Length), length = chance.Next(1, 12);
+            string noise = string.Concat(Enumerable.Range(0, chance.Next(12)).Select(_ => (char)(chance.Next(3) == 0 ? chance.Next(0x10000) : chance.Next(32, 127))));
+            return text[..at] + noise + text[Math.Min(text.Length, at + length)..];
+        }
+    }
+
+    [Fact]
+    public void A_gift_code_pays_once_for_good()
+    {
+        Settings.Set(("code.gold", "goldforeveryo"), ("code.developer", "work12345678901"), ("code.gem", ""));
+        store.Set("STAGE_NUM", 250);
+        Play();
+        Enter("goldforeveryo");
+        Assert.Equal(75_000_000, gold_total);
+        Enter("goldforeveryo");
+        Assert.Equal((75_000_000m, Texts.Find("code.used")), (gold_total, Text("code_answer")));
+        Enter("");
+        Enter("nothing");
+        Assert.Equal((75_000_000m, Texts.Find("code.unknown")), (gold_total, Text("code_answer")));
+        Enter("work12345678901");
+        Enter("work12345678901");
+        Assert.Equal((400, 3000), (store.GetInt("dollar"), key_total));
+        Assert.DoesNotContain(world.Log.Lines, line => line.Contains("forevery"));
+    }
+
+    private void Enter(string code)
+    {
+        Run(0.4);
+        world.Root.Find("input")!.Get<TextField>()!.Text = code;
+        CdkeyReward.instance.BtnClick();
+    }
+
+    [Theory]
+    [InlineData("002", 9000)]
+    [InlineData("no such pack", 0)]
+    public void A_code_of_the_table_is_paid_and_gone(string pack, int gems)
+    {
+        Tables = $$"""{"cdkay":[{"objectId":"{{Code}}","itemId":"{{pack}}"},{"objectId":"other","itemId":"003"}]}""";
+        Play();
+        Enter(Code);
+        CdkeyReward.instance.BtnClick();
+        Until(() => !File.ReadAllText(Path.Combine(folder, "tables.json")).Contains(Code) && !store.Has(Code));
+        Enter(Code);
+        Until(() => Text("code_answer") == Texts.Find("code.unknown"));
+        Assert.Equal(gems, gem_total);
+        Assert.Contains("other", File.ReadAllText(Path.Combine(folder, "tables.json")));
+    }
+
+    [Fact]
+    public void Letters_give_once_what_they_hold_and_can_touch_nothing_else()
+    {
+        Tables = """
+            {"email":[{"objectId":"m1","itemId":"Gift","emailDes":"For you","emailType":"gemAll","rewardNum":"50"}, 7, {"objectId":"GEM_TOTAL","emailType":""},
+            {"objectId":"m2","itemId":"News","emailType":""}, {"objectId":"m3","emailType":"gem","rewardNum":"2000000000"}, {"objectId":"m1","emailType":"gem","rewardNum":"9"}]}
+            """;
+        Play();
+        Until(() => Shows("emailRedPoint"));
+        var box = CdkeyReward.instance;
+        for (int i = 0; i < 5; i++)
+        {
+            box.OpenEmail(i);
+            box.EmailReward();
+            box.EmailReward();
+        }
+        Assert.Equal((50, 1000, 1), (gem_total, red_gem_total, store.GetInt("m2")));
+        PlayAgain(after: 1);
+        Until(() => Shows("emailRedPoint")); // the letter that can't be believed
+        Assert.Equal(50, gem_total);
+    }
+
+    [Fact]
+    public void A_damaged_table_is_no_business_of_the_player()
+    {
+        Tables = """{"email":[{"obj""";
+        Play();
+        Until(() => world.Log.Lines.Any(line => line.Contains("the tables are damaged")));
+        CdkeyReward.instance.OpenEmailPanel();
+        Assert.True(Shows("mail_empty"));
+    }
+}
