@@ -136,6 +136,15 @@ public sealed partial class option_script : Single<option_script>
         share_done_text.Key = "settings.shared";
     }
 
+    /// <summary>The cloud copy is taken and brought back on the title screen, where no running game writes over it.</summary>
+    public void cloud_open()
+    {
+        click();
+        game_manager.instance.game_save();
+        Time.Scale = 1;
+        World.LoadScene("load");
+    }
+
     public void reset_ask()
     {
         click();

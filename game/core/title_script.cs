@@ -73,6 +73,7 @@ public sealed class title_script : Single<title_script>
 
     protected override void Frame()
     {
+        if (World.Keys.Pressed(Key.Back) && World.TopPopup is { } top) home_ui_script.panel_close(top);
         // Not through an open panel
         if ((World.Keys.Pressed(Key.Enter) || World.Keys.Pressed(Key.Space)) && World.ControlAt(World.OnCanvas(start_btn.Node)) == start_btn) start_btn.Press();
     }

@@ -41,14 +41,13 @@ public sealed partial class CdkeyReward : Single<CdkeyReward>
         World.Store.Set("dollar", dollar);
     }
 
-    [Node(Optional = true)] private Toggle auto_save_game_toggle;
+    [Node] private Toggle auto_save_game_toggle;
 
     private bool auto_save_game;
 
     private void auto_save_set()
     {
         auto_save_game = World.Store.GetInt("AUTO_SAVE") == 1;
-        if (auto_save_game_toggle == null) return;
         auto_save_game_toggle.Show(auto_save_game);
         auto_save_game_toggle.Changed += on =>
         {

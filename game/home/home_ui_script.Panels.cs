@@ -103,12 +103,17 @@ public sealed partial class home_ui_script
         else pop_open_name = ""; // on the way to a panel
     }
 
-    // As its close button does
     private void back_close(Popup top)
+    {
+        panel_close(top);
+        Run(pop_delay(closed_delay));
+    }
+
+    /// <summary>As the panel's close button does.</summary>
+    internal static void panel_close(Popup top)
     {
         if (top.Back != null) top.Back();
         else top.Node.Parent!.Tree().FirstOrDefault(n => n.Active && n.Get<Picture>()?.Sprite == "ui/close")?.Get<Button>()?.Press();
-        Run(pop_delay(closed_delay));
     }
 
     private void back_ask()
