@@ -25,7 +25,7 @@ public sealed partial class player_act
     public float mammon_hp_get_plus;
 
     private double leap_start = double.NegativeInfinity;
-    private float leap;
+    private float leap, story_foe_away;
 
     public void player_act_ani()
     {
@@ -99,10 +99,13 @@ public sealed partial class player_act
         player_skeleton_ani.Queue("idle", loop: true);
     }
 
+    /// <summary>In a scene: strikes at somebody who stands so far away.</summary>
+    public void leap_at(float away) => (leap_start, story_foe_away) = (Time.Now, away);
+
     private void leap_frame(float time)
     {
         bool leaps = Time.Now - leap_start < leap_rest && battle_ready == 1;
-        float way = leaps ? Math.Clamp(monster_script.instance.Away - sword_reach, 0, farthest_leap) : 0;
+        float way = leaps ? Math.Clamp((event_shown ? story_foe_away : monster_script.instance.Away) - sword_reach, 0, farthest_leap) : 0;
         leap = Ease(leap, way, leaps ? leap_speed : leap_back_speed, time);
         player_skeleton_ani.Node.X = leap / hero_scale;
     }

@@ -35,7 +35,10 @@ public sealed partial class event_script
                 player.all_idle();
                 player_act.player_go_right_bool = false;
                 break;
-            case PlayAnimation play: animate(actor(play.Actor).Figure, play, wait); break;
+            case PlayAnimation play:
+                if (play.Actor == "player" && play.Animation.StartsWith("attack", StringComparison.Ordinal)) player.leap_at(npc_script.instance.FoeAway);
+                animate(actor(play.Actor).Figure, play, wait);
+                break;
             case QueueAnimation queue: actor(queue.Actor).Figure.Queue(queue.Animation, loop: true); break;
             case TurnActor turn: actor(turn.Actor).Turn(); break;
             case PlaceActor place: move(actor(place.Actor).Node, place); break;

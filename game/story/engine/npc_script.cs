@@ -37,6 +37,11 @@ public sealed partial class npc_script : Single<npc_script>
 
     public Actor? TryFind(string name) => actors.GetValueOrDefault(name);
 
+    /// <summary>From the hero to the next one before him who isn't of his party.</summary>
+    public float FoeAway => actors.Values
+        .Where(actor => actor.Node.Shown && actor.Node.Z > hidden_depth && actor.Node.X > player_obj.X && game_manager.friend_get_bool[actor.Role.Friend] == 0)
+        .Select(actor => actor.Node.X - player_obj.X).DefaultIfEmpty().Min();
+
     /// <summary>Does what has this name, such as "npc_friend_1_show_right". Nobody waits for it.</summary>
     public void Act(string name)
     {
