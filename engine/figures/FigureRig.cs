@@ -137,11 +137,7 @@ public sealed class FigureRig
     private static JsonElement Vary(JsonElement animation, JsonElement change)
     {
         var copy = JsonNode.Parse(animation.GetRawText())!;
-        if (change.TryGetProperty("pace", out var pace))
-        {
-            copy["length"] = copy["length"]!.GetValue<float>() / pace.GetSingle();
-            foreach (var row in copy["keys"]!.AsArray()) row!["t"] = row["t"]!.GetValue<float>() / pace.GetSingle();
-        }
+        if (change.TryGetProperty("pace", out var pace)) Hurry(copy.AsObject(), pace.GetSingle());
         if (!change.TryGetProperty("pose", out var still)) return JsonSerializer.SerializeToElement(copy);
         foreach (var row in copy["keys"]!.AsArray().Where(row => row!["pose"] != null || row["use"] != null))
         {
@@ -149,6 +145,21 @@ public sealed class FigureRig
             foreach (var bone in still.EnumerateObject()) pose[bone.Name] = JsonNode.Parse(bone.Value.GetRawText());
         }
         return JsonSerializer.SerializeToElement(copy);
+    }
+
+    // Below 0 a loop runs backwards.
+    private static void Hurry(JsonObject loop, float pace)
+    {
+        float length = loop["length"]!.GetValue<float>();
+        var rows = loop["keys"]!.AsArray().Select(row => row!.DeepClone().AsObject()).ToList();
+        foreach (var row in rows)
+        {
+            float time = row["t"]!.GetValue<float>();
+            if (pace < 0) row.Remove("ease");
+            row["t"] = (pace < 0 && time > 0 ? length - time : time) / MathF.Abs(pace);
+        }
+        loop["length"] = length / MathF.Abs(pace);
+        loop["keys"] = new JsonArray([.. rows.OrderBy(row => row["t"]!.GetValue<float>())]);
     }
 
     /// <summary>Orders the bones so that each comes after those it hangs on or aims at.</summary>

@@ -34,6 +34,9 @@ public sealed partial class npc_script
         public Rest End { get; init; }
         public string? Skin { get; init; }
 
+        /// <summary>Without turning his back on the hero.</summary>
+        public bool Backwards { get; init; }
+
         /// <summary>Overrides the role's.</summary>
         public string? Moves { get; init; }
 
@@ -129,7 +132,7 @@ public sealed partial class npc_script
 
         ["npc_boss_king_show_right"] = Enter("king_boss", 700),
         ["npc_boss_king_obj_go_right_and_hide"] = Leave("king_boss", 800, Side.Left),
-        ["npc_boss_king_obj_go_right_stage_170"] = new("king_boss", Side.Right, 450) { Appears = false, Face = Side.Kept },
+        ["npc_boss_king_obj_go_right_stage_170"] = new("king_boss", Side.Right, 450) { Appears = false, Face = Side.Kept, Backwards = true },
         ["npc_boss_king_show_right_stage_170"] = new("king_boss", Side.Left, 250) { Appears = false },
         ["boss_king_2_obj_go_right_and_hide"] = Leave("boss_king_2", 800, Side.Left),
         ["npc_boss_fire_show_right"] = Enter("fire"),
@@ -149,7 +152,7 @@ public sealed partial class npc_script
         ["npc_ares_obj_go_right_and_hide"] = Leave("ares", 800, Side.Left),
         ["npc_ares_obj_show_left_and_player_pos"] = Pass("ares", 0) with { Depth = Depth.BehindAll },
         ["npc_ares_obj_go_right_and_pos_right"] = Take("ares", Side.Right, 300, Side.Left) with { Depth = Depth.BehindAll },
-        ["npc_ares_obj_go_right_and_right"] = new("ares", Side.Right, 450) { Appears = false, Face = Side.Kept, End = Rest.IdleAfterRound },
+        ["npc_ares_obj_go_right_and_right"] = new("ares", Side.Right, 450) { Appears = false, Face = Side.Kept, Backwards = true, End = Rest.IdleAfterRound },
         ["npc_ares_obj_go_left_pos_re"] = new("ares", Side.Left, 250) { Appears = false, Face = Side.Kept, End = Rest.IdleAfterRound },
 
         ["npc_people_ares_show_right"] = Enter("ares_people", 600),
@@ -169,7 +172,7 @@ public sealed partial class npc_script
     {
         var actor = actors[walk.Who];
         var (role, node, figure) = (actor.Role, actor.Node, actor.Figure);
-        string moves = walk.Moves ?? moves_of(role), pace = moves + role.Walk;
+        string pace = walk.Backwards ? "retreat" : (walk.Moves ?? moves_of(role)) + role.Walk;
         var depth = walk.Depth ?? role.Depth;
         int way = walk.Way == Side.Left ? -1 : 1;
 
