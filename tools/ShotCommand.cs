@@ -239,8 +239,15 @@ internal sealed class ShotCommand
         // What EGYPT lacks shows as it would in a game that begins with it.
         text_script.language_string = Texts.First;
         _world.FillTexts();
-        text_script.language_string = language;
-        _world.FillTexts();
+        if (text_script.instance is { } texts) texts.fill(language);
+        else
+        {
+            text_script.language_string = language;
+            _world.FillTexts();
+        }
+        // What a panel makes of several texts is written when it opens.
+        foreach (var panel in home_ui_script.panels)
+            if (_world.Root.Find(panel.Object) is { Shown: true }) panel.Fill?.Invoke();
     }
 
     private void Draw(string path, int frames, Action<int> before, int across = 4000)

@@ -25,6 +25,7 @@ public sealed partial class text_script : Single<text_script>
 
     [Node] private Picture btn_english_Image, btn_korea_Image, btn_rusia_Image, btn_german_Image, btn_france_Image, btn_italy_Image, btn_china_Image;
     [Node] private Picture btn_taiwan_Image, btn_japan_Image, btn_poland_Image, btn_spain_Image, btn_portugal_Image, btn_turky_Image, btn_indonesia_Image;
+    [Node] private Label[] signpost_text;
     [Node] private Node language_set_pop;
     [Node] private Label language_set_pop_text, language_set_pop_text_yes, language_set_pop_text_no;
 
@@ -66,7 +67,7 @@ public sealed partial class text_script : Single<text_script>
         treasure_script.instance.treasure_text_set();
     }
 
-    /// <summary>Lights the button of the language.</summary>
+    /// <summary>Lights the button of the language, which also stands on top of the signpost, above its neighbours.</summary>
     public void btn_language_set(int num)
     {
         Picture[] buttons =
@@ -74,11 +75,9 @@ public sealed partial class text_script : Single<text_script>
             btn_english_Image, btn_korea_Image, btn_rusia_Image, btn_german_Image, btn_france_Image, btn_italy_Image, btn_china_Image,
             btn_taiwan_Image, btn_japan_Image, btn_poland_Image, btn_spain_Image, btn_portugal_Image, btn_turky_Image, btn_indonesia_Image,
         ];
-        for (int i = 0; i < buttons.Length; i++)
-        {
-            buttons[i].Index = i == num - 1 ? 1 : 0;
-            if (buttons[i].Node.Find("label")?.Get<Label>() is { } name) name.Style = i == num - 1 ? "number" : "body";
-        }
+        var names = Array.ConvertAll(buttons, button => button.Node.Find("label")!.Get<Label>()!);
+        for (int i = 0; i < buttons.Length; i++) (buttons[i].Index, names[i].Style) = i == num - 1 ? (1, "number") : (0, "body");
+        for (int board = 1; board < signpost_text.Length; board++) signpost_text[board].Text = names[(Math.Max(num, 1) + board - 2) % names.Length].Text;
     }
 
     /// <summary>A button of the settings.</summary>
