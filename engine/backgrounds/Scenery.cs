@@ -34,7 +34,10 @@ public sealed class Scenery : Component
     }
 
     /// <summary>Draws a set beside the game, so that it is ready when it is shown.</summary>
-    public void Prepare(int set) => _shelf.Prepare(set, _scale > 0 ? _scale : Wanted);
+    public void Prepare(int set)
+    {
+        if (!World.Unseen) _shelf.Prepare(set, _scale > 0 ? _scale : Wanted);
+    }
 
     // Every camera leaves the canvas its scale, so the tiles follow the window alone.
     private float Wanted => World.CanvasScale * (Canvas.Height / 2 / BakedHalfHeight);

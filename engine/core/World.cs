@@ -54,6 +54,9 @@ public sealed partial class World : IDisposable
     /// <summary>Shows developer controls and the marks of unfinished pictures.</summary>
     public bool Developer { get; set; }
 
+    /// <summary>Nobody looks, as in most tests: pictures are only made ready when they are drawn all the same.</summary>
+    public bool Unseen { get; set; }
+
     /// <summary>
     /// A fault ends only the routine, the button's call or the component's frame that it came up in; the log tells of it.
     /// Off, it comes through to whoever ticks the world, as tests and tools want it.

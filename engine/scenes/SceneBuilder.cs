@@ -42,7 +42,7 @@ public sealed class SceneBuilder
         foreach (var half in _scene.Elements()) fresh.Add(Make(half, world.Root));
         Bind(world.Root, fresh);
         // What shows at once comes first; the rest is ready by the time its panel opens.
-        Pictures.Preload(world.Root.Tree().SelectMany(n => n.Components).OfType<Picture>().Where(p => p.Sprite != "")
+        if (!world.Unseen) Pictures.Preload(world.Root.Tree().SelectMany(n => n.Components).OfType<Picture>().Where(p => p.Sprite != "")
             .OrderBy(p => !p.Node.Shown).Select(p => (p.Sprite, p.Colours)));
         foreach (var fault in Faults) world.Log.Once($"Scene {scene}: {fault}");
     }

@@ -37,6 +37,7 @@ public abstract class GameTest : IDisposable
         world?.Dispose();
         if (!store.Has("INTRO_CHK")) store.Set("INTRO_CHK", 100);
         world = GameWorld.Create(GameWorld.FindFolder(), store, seed: 1);
+        world.Unseen = true;
         world.Time.Device = () => clock.AddSeconds(world.Time.Real);
     }
 
