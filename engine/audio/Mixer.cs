@@ -44,12 +44,12 @@ public sealed class Mixer : IDisposable
     /// <summary>Holds everything where it is.</summary>
     public bool Paused { get => _paused; set => _paused = value; }
 
-    /// <summary>Plays a clip once, over whatever sounds already; each time up to so many semitones higher or lower.</summary>
-    public void Play(string name, float volume = 1, float vary = 0)
+    /// <summary>Plays a clip once, over whatever sounds already: so many semitones higher, and each time up to so many more or less.</summary>
+    public void Play(string name, float volume = 1, float vary = 0, float pitch = 0)
     {
         if (!_heard || !_clipsOn || _paused) return;
         var clip = Load(name);
-        double speed = vary == 0 ? 1 : Math.Pow(2, vary * (2 * Random.Shared.NextDouble() - 1) / 12);
+        double speed = vary == 0 && pitch == 0 ? 1 : Math.Pow(2, (pitch + vary * (2 * Random.Shared.NextDouble() - 1)) / 12);
         foreach (var voice in _voices)
             if (voice.Start(clip, volume, speed, _time.GetTimestamp())) return;
     }

@@ -17,6 +17,6 @@ public sealed class Sound : Component
 
     protected internal override void Wake() => World.Mixer.ClipsEnabled = Enabled;
 
-    /// <summary>Plays a clip of assets/sounds once, each time up to so many semitones higher or lower.</summary>
-    public void Play(string clip, float volume = 1, float vary = 0) => World.Mixer.Play(clip, volume * Volume, vary);
+    /// <summary>Plays a clip of assets/sounds once, so many semitones higher, and each time up to so many more or less.</summary>
+    public void Play(string clip, float volume = 1, float vary = 0, float pitch = 0) => World.Mixer.Play(clip, volume * Volume, vary, pitch);
 }

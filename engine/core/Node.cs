@@ -144,6 +144,9 @@ public sealed class Node
         return Vector3.Lerp(_from, _place, way) with { Z = _place.Z };
     }
 
+    /// <summary>Place in the whole scene as it is drawn now.</summary>
+    public Vector3 ShownPlace => Parent == null ? DrawnPlace(World.Between) : Parent.ToWorld(DrawnPlace(World.Between));
+
     public void Add(Node child)
     {
         child.Parent?._children.Remove(child);

@@ -13,7 +13,6 @@ public sealed partial class World : IDisposable
     private readonly List<Component> _stepping = [], _framing = [];
     private readonly List<Action> _posts = [];
     private double _stepTime;
-    private float _between = 1;
     private bool _anyRemoved;
 
     // Only now does the drawing library look for the processor's faster instructions, which halve its work.
@@ -76,6 +75,10 @@ public sealed partial class World : IDisposable
     public event Action? Ticked;
 
     internal bool Stepping { get; private set; }
+
+    /// <summary>How far this frame lies between the last two physics steps.</summary>
+    internal float Between { get; private set; } = 1;
+
     internal List<Node> MovedInStep { get; } = [];
 
     /// <summary>Runs on the main thread at the start of the next frame. Callable from any thread.</summary>
@@ -96,7 +99,7 @@ public sealed partial class World : IDisposable
         int due = (int)(_stepTime / Clock.StepLength + 1e-6);
         _stepTime -= due * (double)Clock.StepLength;
         for (int i = 0; i < Math.Min(due, MostSteps); i++) StepOnce();
-        _between = Math.Clamp((float)(_stepTime / Clock.StepLength), 0, 1);
+        Between = Math.Clamp((float)(_stepTime / Clock.StepLength), 0, 1);
 
         for (int i = 0; i < _framing.Count; i++)
             if (Calls(_framing[i])) Call(_framing[i], static c => c.Frame());
@@ -181,7 +184,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Draws the 720 × 1280 canvas into a surface of any size, with bars where the shapes differ.</summary>
-    public void Draw(SKCanvas canvas, int width, int height) => _painter.Draw(this, canvas, width, height, _between);
+    public void Draw(SKCanvas canvas, int width, int height) => _painter.Draw(this, canvas, width, height, Between);
 
     private readonly Painter _painter = new();
 

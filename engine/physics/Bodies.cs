@@ -129,7 +129,6 @@ public sealed class Body : Component
     private void Shape()
     {
         _shaped = true;
-        _body.BodyType = Kind == BodyKind.Moving ? BodyType.Dynamic : BodyType.Static;
         if (Size == Vector2.Zero) return;
         _shape = Size.Y == 0
             ? _body.CreateCircle(Size.X / 2 / Metre, 1)
@@ -139,19 +138,21 @@ public sealed class Body : Component
         _shape.CollisionGroup = (short)-Group;
     }
 
-    /// <returns>True when the body takes part in this step.</returns>
+    /// <returns>True when the body moves by itself in this step.</returns>
     internal bool BeforeStep(float seconds)
     {
         bool on = Enabled && Node.Shown;
         if (_body.Enabled != on) _body.Enabled = on;
         if (!on) return false;
         if (!_shaped) Shape();
+        var type = Kind == BodyKind.Moving ? BodyType.Dynamic : BodyType.Static;
+        if (_body.BodyType != type) _body.BodyType = type;
         if (_shape != null && _shape.IsSensor != Trigger) _shape.IsSensor = Trigger;
 
         var place = Node.WorldPlace;
         var at = new Vector2(place.X, place.Y);
         if (at != _at) _body.Position = Metres(_at = at);
-        if (Kind == BodyKind.Standing) return true;
+        if (Kind == BodyKind.Standing) return false;
 
         _velocity.Y -= Gravity * GravityScale * seconds;
         if (Target is { } target)

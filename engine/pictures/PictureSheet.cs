@@ -7,7 +7,7 @@ namespace AshenBloom.Engine;
 /// Pictures that fly, turn and follow each other fast, drawn once on a sheet of their own. It is made beside the running game,
 /// and serves at all sizes near the one it was made for.
 /// </summary>
-internal sealed class PictureSheet
+public sealed class PictureSheet
 {
     // A view that closes in for a moment isn't worth a sharper sheet.
     private const float Tolerance = 0.85f;

@@ -105,7 +105,7 @@ public sealed partial class World
     /// <summary>Where a node's middle shows on the canvas.</summary>
     public Vector2 OnCanvas(Node node)
     {
-        var place = node.WorldPlace;
+        var place = node.ShownPlace;
         var at = new Vector2(place.X, place.Y);
         var half = node;
         while (half.Parent?.Parent != null) half = half.Parent;

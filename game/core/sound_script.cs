@@ -12,6 +12,9 @@ public sealed partial class sound_script : Single<sound_script>
 
     [Node] public Sound sound_manager_AudioSource;
 
+    private const double crowded = 0.03;
+
+    private double last_drop;
     private bool kill_sound_play_bool, level_up_sound;
 
     // No two of them sound alike: semitones up or down. The first row are the strokes.
@@ -51,9 +54,18 @@ public sealed partial class sound_script : Single<sound_script>
     public void get_friend_play() => Play("get_friend");
     public void heal_play() => Play("heal");
     public void boss_kill_play() => Play("boss_kill");
-    public void iron_drop_play() => Play("iron_drop");
-    public void gem_drop_play() => Play("gem_drop");
+    public void iron_drop_play() => drop("iron_drop");
+    public void gem_drop_play() => drop("gem_drop");
     public void fever_start_play() => Play("fever_start");
+    /// <summary>A chest falls on the road.</summary>
+    public void chest_lands_play() => sound_manager_AudioSource.Play("equip_2", volume: 0.7f, vary: 1);
+
+    /// <summary>A coin or stone bounces on the road.</summary>
+    public void bounce_play(string clip) => sound_manager_AudioSource.Play(clip, volume: 0.25f, vary: 3);
+
+    /// <summary>Something arrives at its counter; the more follow each other, the higher they ring.</summary>
+    public void score_up_play(int semitones) => sound_manager_AudioSource.Play("score_up", volume: 0.6f, pitch: semitones);
+
     public void player_hit_play() => Play("hit_2", "player_hit");
     public void sword_play() => Play("hit_3", "sword_1");
     public void sword_upgrade_play() => Play("hit_3", "sword_1", "sword_upgrade");
@@ -64,7 +76,15 @@ public sealed partial class sound_script : Single<sound_script>
     public void talk_play(int num) => Play(num switch { 1 => "talk_1", 2 => "talk_2", _ => "talk_3" });
     public void equip_play(int num) => Play(num == 1 ? "equip_1" : "equip_2");
 
-    public void coin_drop_play() => Play(Random.Whole(1, 4) switch { 1 => "coin_drop_1", 2 => "coin_drop_2", _ => "coin_drop_3" });
+    public void coin_drop_play() => drop(Random.Whole(1, 4) switch { 1 => "coin_drop_1", 2 => "coin_drop_2", _ => "coin_drop_3" });
+
+    // Many fall at once; as many equal sounds at once would only be one loud one.
+    private void drop(string clip)
+    {
+        if (Time.Real - last_drop < crowded) return;
+        last_drop = Time.Real;
+        sound_manager_AudioSource.Play(clip, vary: 2);
+    }
 
     public void shenxiang_gongfeng_play() =>
         Play(Random.Whole(1, 5) switch { 1 => "shenxiang_1", 2 => "shenxiang_2", 3 => "shenxiang_3", _ => "shenxiang_4" });

@@ -57,7 +57,7 @@ public sealed partial class text_script
         if (num < 0 || num >= summon_script.kinds.Length) return;
         var kind = summon_script.kinds[num];
         write(ref summon_name_string, $"summon.{num}");
-        write(ref summon_skill_string, "summon.skill", kind.Combo, kind.Attack * (kind.Level() + 10), summon_atk_2_string, kind.Speed);
+        write(ref summon_skill_string, "summon.skill", kind.Combo, kind.Attack * (kind.Level + 10), summon_atk_2_string, kind.Speed);
     }
 
     /// <summary>The suits 1 to 20, the plain clothes before and the companions' two behind them.</summary>

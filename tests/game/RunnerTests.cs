@@ -90,7 +90,7 @@ public class RunnerTests : GameTest
         }
         Assert.Equal(1, store.GetInt("DUNGEON_WIN"));
         Assert.False(player_act.adven_bool);
-        Run(12);
+        Run(15); // an artifact takes 3 s more
         Assert.Equal((5, false), (player_act.battle_ready, home_ui_script.home_ui_close));
     }
 

@@ -1,0 +1,61 @@
+using System.Numerics;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Game;
+
+/// <summary>The card on which a thing just gained flies in, stands a while, and flies off.</summary>
+public sealed class reward_card : Component
+{
+    public enum Way { Parked, In, Out }
+
+    private const float begins_x = 70, begins_y = 170, stands_y = 400, leaves_y = 800, speed = 3;
+    private const float appear_time = 0.3f, overshoot = 1.9f, ray_speed = 24;
+
+    private static readonly Vector2 parked_at = new(1000, 1000);
+
+    private Node rays, body;
+    private Picture picture;
+    private Label text;
+    private double shown;
+
+    public Way way;
+
+    protected override void Wake()
+    {
+        (rays, body) = (Node.Find("rays")!, Node.Find("card")!);
+        (picture, text) = (Node.Find("thing")!.Get<Picture>()!, Node.Find("title")!.Get<Label>()!);
+        Step();
+    }
+
+    public void Show(string sprite, string? title) => (picture.Sprite, text.Text) = (sprite, title ?? "");
+
+    public void FlyIn()
+    {
+        Node.Place = new(begins_x, begins_y, Node.Z);
+        way = Way.In;
+        shown = Time.Now;
+        Frame();
+    }
+
+    protected override void Step()
+    {
+        const float t = speed * Clock.StepLength;
+        switch (way)
+        {
+            case Way.In: Node.Place = new(Node.X - Node.X * t, Node.Y + (stands_y - Node.Y) * t, Node.Z); break;
+            case Way.Out: Node.Place = new(0, Node.Y + (leaves_y - Node.Y) * t, Node.Z); break;
+            default:
+                if (Node.X != parked_at.X || Node.Y != parked_at.Y) Node.Place = new(parked_at, Node.Z);
+                break;
+        }
+    }
+
+    protected override void Frame()
+    {
+        Node.Alpha = way == Way.Parked ? 0 : 1;
+        if (way == Way.Parked) return;
+        float age = MathF.Min(1, (float)(Time.Now - shown) / appear_time) - 1;
+        body.Scale = new(1 + age * age * ((overshoot + 1) * age + overshoot));
+        rays.Turn = -ray_speed * (float)(Time.Now - shown);
+    }
+}
