@@ -22,8 +22,8 @@ public sealed class reward_card : Component
 
     protected override void Wake()
     {
-        (rays, body) = (Node.Find("rays")!, Node.Find("card")!);
-        (picture, text) = (Node.Find("thing")!.Get<Picture>()!, Node.Find("title")!.Get<Label>()!);
+        (rays, body) = (Node.Find("card_rays")!, Node.Find("card_face")!);
+        (picture, text) = (Node.Find("card_thing")!.Get<Picture>()!, Node.Find("card_title")!.Get<Label>()!);
         Step();
     }
 

@@ -153,7 +153,7 @@ public class LootTests : GameTest
         Assert.Equal("", treasure_script.treasure_save_string);
     }
 
-    private string shown(string card) => world.Root.Find(card)!.Find("thing")!.Get<Picture>()!.Sprite;
+    private string shown(string card) => world.Root.Find(card)!.Find("card_thing")!.Get<Picture>()!.Sprite;
 
     [Theory]
     [InlineData(1, 0, 4)]
