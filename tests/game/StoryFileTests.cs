@@ -16,9 +16,8 @@ public class StoryFileTests : GameTest
     [Fact]
     public void The_game_has_all_that_scenes_may_call()
     {
-        string[] unbuilt = ["gem_drop_event", "gem_iron_drop_event", "key_drop_event", "treasure_event", "summon_ent_first_get", "summon_ares_get"];
         Play();
-        Assert.Equal(unbuilt, StoryBook.Open().Cast.Operations.Where(o => !event_script.Knows(o)).Select(o => o.Name));
+        Assert.Equal([], StoryBook.Open().Cast.Operations.Where(o => !event_script.Knows(o)).Select(o => o.Name));
     }
 
     [Theory]
