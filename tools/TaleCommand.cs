@@ -1,6 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using AshenBloom.Engine;
 using AshenBloom.Game;
 
 namespace AshenBloom.Tools;
@@ -26,8 +27,8 @@ internal static partial class TaleCommand
     {
         ["KOREA"] = "[가-힣]", ["RUSIA"] = "[а-яА-ЯёЁ]", ["JAPAN"] = "[ぁ-んァ-ヶ一-龯]", ["CHINA"] = "[一-龯]", ["TAIWAN"] = "[一-龯]", ["EGYPT"] = "[ء-ي]",
     };
-    private static readonly string[] Wide = ["KOREA", "JAPAN", "CHINA", "TAIWAN"];
-    private const int MostLetters = 62, MostWideLetters = 26, UsualBlanks = 2;
+    private const int UsualBlanks = 2;
+    private const float SmallestWriting = 0.9f;
     private const string Untranslated = "EGY";
 
     // A growl is the same everywhere, and the exhausted king mumbles in no language.
@@ -106,9 +107,14 @@ internal static partial class TaleCommand
 
     private static string Quoted(string text) => JsonSerializer.Serialize(text, Plain);
 
+    private static bool Fits(string text) => event_script.instance.squeeze(text) >= SmallestWriting;
+
     private static void CheckAll()
     {
+        using var world = GameWorld.Create(GameWorld.FindFolder(), new PreferenceStore());
+        world.Open("play");
         var lines = AllLines();
+        Faults.AddRange(lines.Where(line => !Fits(line.Text)).Select(line => $"{line.Key} is too long for its bubble"));
         Console.WriteLine($"{Book.Stages.Count()} scenes, {lines.Count} lines");
         foreach (string path in Directory.GetFiles(Folder, "*.json").Order()) CheckLanguage(Path.GetFileNameWithoutExtension(path), lines);
     }
@@ -118,14 +124,13 @@ internal static partial class TaleCommand
         var have = Book.Lines(language);
         var known = lines.Where(line => !line.Fixed).ToDictionary(line => line.Key);
         Faults.AddRange(known.Where(line => line.Value.Text != "" && !have.ContainsKey(line.Key)).Select(line => $"{language} {line.Key} is missing"));
-        int most = Wide.Contains(language) ? MostWideLetters : MostLetters;
         string? letters = Letters.GetValueOrDefault(language);
         foreach (var (key, text) in have)
         {
             if (text.Trim() == Untranslated) continue;
             if (!known.TryGetValue(key, out var line)) Faults.Add($"{language} {key} is no line");
             else if (line.Text != "" && text.Count('\n') > line.Text.Count('\n') + 1) Faults.Add($"{language} {key} has too many line breaks");
-            else if (text.Split('\n').Any(row => row.Length > most)) Faults.Add($"{language} {key} has a long row: it wraps");
+            else if (!Fits(text)) Faults.Add($"{language} {key} is too long for its bubble");
             else if (letters != null && HasWords(line) && Word().IsMatch(text) && !Regex.IsMatch(text, letters)) Faults.Add($"{language} {key} has none of the language's letters");
         }
     }

@@ -95,9 +95,7 @@ public sealed partial class event_script
     {
         if (text == null) return;
         var line = line_of(side);
-        line.Text = text;
-        // Rows that are too long for the bubble flow on instead of breaking twice.
-        if (line.Layout.Lines > text.AsSpan().Count('\n') + 1) line.Text = OwnBreak().Replace(text, match => match.Value[0] >= first_wide ? match.Value[..1] : match.Value[0] + " ");
+        write(line, text);
         line.Restart();
         bubble_fit(line);
     }
@@ -118,6 +116,21 @@ public sealed partial class event_script
         frame.Node.Y = (more + bubble_frame) / 2 + bubble_foot;
         line.Node.Y = more + text_foot;
         bubble.Find("name_tag")!.Y = more + bubble_frame + bubble_foot;
+    }
+
+    // Rows that are too long for the bubble flow on instead of breaking twice.
+    private static void write(Typewriter line, string text)
+    {
+        line.Text = text;
+        if (line.Layout.Lines > text.AsSpan().Count('\n') + 1)
+            line.Text = OwnBreak().Replace(text, match => match.Value[0] >= first_wide ? match.Value[..1] : match.Value[0] + " ");
+    }
+
+    /// <summary>How much smaller than usual this text has to be written; 1 is as usual.</summary>
+    internal float squeeze(string text)
+    {
+        write(event_text_left, text);
+        return event_text_left.Layout.Size / event_text_left.TextSize;
     }
 
     // Writings without blanks between their words begin here.
