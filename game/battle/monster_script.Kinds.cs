@@ -242,10 +242,10 @@ public sealed partial class monster_script
             if (king.Family != "king") boss_devil_skeleton_ani.Skin = king.Family;
             Body.Node.Active = true;
             Body.ToSetupPose();
+            monster_face_num = king.Face;
             monster_power_set();
             monster_idle();
             boss_enter();
-            monster_face_num = king.Face;
             monster_level = king.Level;
         }
         level_set(monster_level);
