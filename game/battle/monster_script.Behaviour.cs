@@ -80,6 +80,7 @@ public sealed partial class monster_script
     {
         monster_set_1_obj.Active = false;
         Awaited = true;
+        monster_face_Image.Index = 0;
         battle_ui_script.instance.monster_unknown();
     }
 

@@ -103,7 +103,8 @@ public sealed partial class player_act
 
     public IEnumerator adven_failed()
     {
-        battle_ui_script.hp_player_now = battle_ui_script.player_hp_percent = 0;
+        battle_ui_script.hp_player_now = 0;
+        bars.hp_player_set();
         effect_script.instance.player_damage_FX_show();
         sound_script.instance.player_hit_play();
         yield return new Wait(1);
