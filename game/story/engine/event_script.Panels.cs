@@ -13,7 +13,7 @@ public sealed partial class event_script
     [Node] public Node event_pop_obj, event_bottom_black_bg_obj, event_next_btn, event_pop_left, event_pop_right;
     [Node] private Typewriter event_text_left, event_text_right;
     [Node] private Label event_text_left_name_text, event_text_right_name_text, skip_text;
-    [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, state_area, event_tail_left, event_tail_right;
+    [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, village_side, state_area, event_tail_left, event_tail_right;
 
     private const float tail_reach = 160, tag_margin = 20, tag_least = 170, tag_most = 330, tag_side = 195;
 
@@ -30,7 +30,7 @@ public sealed partial class event_script
     private void top_show()
     {
         counters.Active = battle_top_obj.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
-        state_area.Active = option_btn.Active = !event_pop_obj.Active;
+        state_area.Active = option_btn.Active = village_side.Active = !event_pop_obj.Active;
         home_btn.Active = auto_btn.Active = game_manager.intro_chk == prologue_over;
     }
 
