@@ -71,6 +71,9 @@ public sealed class Figure
         else _held[slot] = thing;
     }
 
+    /// <summary>What was put into a slot.</summary>
+    public string? Attached(string slot) => _held.GetValueOrDefault(slot);
+
     /// <summary>Lets time pass; the bones follow when the figure is drawn.</summary>
     public void Advance(double seconds)
     {

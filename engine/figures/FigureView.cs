@@ -61,6 +61,7 @@ public sealed class FigureView : Visual
 
     /// <summary>Puts a thing such as "weapon/036" into a slot; null empties the hand.</summary>
     public void Attach(string slot, string? thing) => Current.Attach(slot, thing);
+    public string? Attached(string slot) => Current.Attached(slot);
 
     /// <summary>Seconds from an animation's start to one of its marks, such as "hit"; null if it has none.</summary>
     public float? FindMark(string animation, string mark) =>

@@ -5,22 +5,7 @@ namespace AshenBloom.Game;
 
 public sealed partial class game_manager
 {
-    private const int best_sword_most_level = 500;
     private const int level_before_prologue = 4159;
-
-    // Hero level that each sword needs, and with dark item "i"
-    private static readonly int[] sword_limits =
-    [
-        1, 3, 5, 7, 9, 11, 14, 17, 20, 24, 28, 32, 36, 40, 45, 50, 55, 60, 65, 70, 75, 80, 86, 92,
-        100, 110, 120, 130, 145, 160, 175, 190, 210, 230, 250, 270, 290, 320, 350, 380, 420, 460, 500, 550, 600, 650, 700, 750,
-        800, 850, 900, 1000, 1100, 1200, 1300, 1400, 1500, 1600, 1700, 1800, 1900, 2000, 2200, 2500, 2800, 3200, 3600, 4000, 4500, 5000, 6000, 7000,
-    ];
-    private static readonly int[] sword_limits_reduced =
-    [
-        1, 2, 4, 5, 6, 8, 10, 12, 14, 16, 19, 22, 25, 28, 32, 35, 38, 42, 45, 49, 53, 56, 60, 64,
-        70, 77, 84, 91, 101, 112, 122, 133, 147, 161, 175, 189, 203, 224, 245, 266, 294, 322, 350, 385, 420, 455, 490, 525,
-        560, 595, 630, 700, 770, 840, 910, 980, 1050, 1120, 1190, 1260, 1330, 1400, 1540, 1750, 1960, 2240, 2520, 2800, 3150, 3500, 4200, 4900,
-    ];
 
     [Node] public Node bg_all_black_obj, abyss_btn_obj;
     [Node] public Cover bg_all_black_Image;
@@ -79,9 +64,9 @@ public sealed partial class game_manager
         if (sword_level[0] == 0) sword_level[0] = 1;
         if (sword_now_num < 0 || sword_now_num >= sword_level.Length) sword_now_num = 0;
         if (armor_now_num < 0 || armor_now_num >= armor_script.skins.Length) armor_now_num = 0;
-        if (sword_level[71] <= best_sword_most_level) return;
-        sword_level[71] = best_sword_most_level;
-        World.Store.Set("SWORD_71_LEVEL", best_sword_most_level);
+        if (sword_level[Sword.Last] <= Sword.LastMostLevel) return;
+        sword_level[Sword.Last] = Sword.LastMostLevel;
+        World.Store.Set("SWORD_71_LEVEL", Sword.LastMostLevel);
     }
 
     private static void first_start_set()
@@ -168,6 +153,9 @@ public sealed partial class game_manager
         }
     }
 
-    public void sword_limit_set() =>
-        (dark_shop_script.dark_item_get_string.Contains('i') ? sword_limits_reduced : sword_limits).CopyTo(sword_limit, 0);
+    public void sword_limit_set()
+    {
+        bool relic = dark_shop_script.dark_item_get_string.Contains('i');
+        for (int n = 0; n < Sword.Count; n++) sword_limit[n] = relic ? Sword.All[n].NeedWithRelic : Sword.All[n].Need;
+    }
 }

@@ -11,7 +11,6 @@ public sealed partial class game_manager
         text_script.instance.stage_num_set();
         swords.sword_now_set();
         swords.damage_total_set();
-        swords.sword_atk_show();
         swords.player_hp_total_set();
         battle_ui_script.instance.hp_player_fill();
         battle_ui_script.instance.player_exp_set();

@@ -34,11 +34,12 @@ public sealed partial class home_ui_script
 
     internal static readonly Panel[] panels =
     [
-        new("weapon", "weapon_pop_obj"),
-        new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith" },
+        new("weapon", "weapon_pop_obj") { Ready = sword_script.better_waits, Fill = () => sword_script.instance.weapon_all_set(), Closed = () => sword_script.instance.new_sword_box_all_hide() },
+        new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith", Ready = blacksmith_script.can_forge,
+            Fill = () => blacksmith_script.instance.blacksmith_first_set(), Closed = () => blacksmith_script.instance.new_home_blacksmith_icon_chk_2() },
         new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj", Fill = () => armor_script.instance.armor_get_set(), Closed = () => armor_script.instance.armor_box_new_all_hide() },
         new("artifact", "artifact_pop_obj") { Spot = 850, Stage = 3, Lock = "lock_item", New = "new_item", Ready = artifact_waits, Fill = artifacts_fill, Closed = artifacts_seen },
-        new("shop", "shop_pop_obj") { Spot = 470, Stage = 5, Lock = "lock_shop", New = "new_shop" },
+        new("shop", "shop_pop_obj") { Spot = 470, Stage = 5, Lock = "lock_shop", New = "new_shop", Fill = () => shop_script.instance.shop_rows_set() },
         new("archive", "archive_pop_obj") { Spot = 1200, Stage = 10, Lock = "lock_achive", New = "new_achive", Fill = () => archive_script.instance.archive_set(), Closed = () => archive_script.instance.new_archive_chk() },
         new("dungeon", "dungeon_pop_obj") { Spot = -1150, Stage = 13, Lock = "lock_dungeon", New = "new_dungeon", Fill = () => player_act.instance.dungeon_no_cost_chk() },
         new("summon", "summon_pop_obj") { Spot = 1900, Stage = 19, Lock = "lock_summon", New = "new_summon" },

@@ -34,19 +34,6 @@ public sealed partial class sword_script
         (20, Bonus.Damage, 10, 500), (20, Bonus.CriticalRate, 1, 20), (20, Bonus.Defence, 1, 10),
     ];
 
-    private static readonly long[] base_attack =
-    [
-        8, 17, 33, 57, 91, 141, 214, 319,
-        473, 696, 1020, 1491, 2177, 3173, 4622, 6729,
-        9792, 14246, 20722, 30137, 43827, 63732, 92673, 134752,
-        195933, 284889, 414228, 602283, 875710, 1273263, 1851294, 2691732,
-        3913704, 5690412, 8273691, 12029699, 17490818, 25431116, 36976063, 53762057,
-        78168373, 113654400, 165249983, 240268360, 349342756, 507933546, 738519638, 1073784669,
-        1561249629, 2270008571, 3300522100, 4798856825, 6977389068, 10144907414, 14750380897, 21446596570,
-        31182686577, 45338659628, 65921005610, 95847098614, 139358710133, 202623244421, 293803704410, 426015371395,
-        617722288522, 895697318357, 1298761111618, 1883203611845, 2730645237176, 3959435593905, 5741181611162, 8324713336185,
-    ];
-
     private const int most_revivals = 1000;
     private const float most_hits = 5;
     private const decimal most_gold_counted = 1e28m;
@@ -140,30 +127,33 @@ public sealed partial class sword_script
     /// <summary>One sword's attack, what the next level adds, and what that costs.</summary>
     public void sword_atk_set(int num)
     {
-        if (num >= 0 && num < base_attack.Length) (sword_first_atk, sword_increase_level) = (base_attack[num], sword_level[num]);
+        if (num >= 0 && num < Sword.Count) (sword_first_atk, sword_increase_level) = (Sword.All[num].Attack, sword_level[num]);
 
-        sword_atk = attack(sword_increase_level);
+        sword_atk = attack_at(sword_first_atk, sword_increase_level);
         damage_sword = sword_atk;
-        damage_next = attack(sword_increase_level + 1L);
+        damage_next = attack_at(sword_first_atk, sword_increase_level + 1L);
         damage_plus = damage_next - sword_atk;
 
         upgrade_cost = limited((Int128)2 * sword_increase_level * (long)MathF.Round(damage_plus * 1.2f) + damage_plus);
         upgrade_cost -= (long)MathF.Round(upgrade_bonus * 0.01f * upgrade_cost);
-
-        long attack(long level) => limited((Int128)sword_first_atk + (long)MathF.Round(sword_first_atk * 0.09f * (level * level) * 0.15f) + level);
-        static long limited(Int128 value) => (long)Int128.Min(value, long.MaxValue);
     }
+
+    /// <summary>What a sword has at its level, whichever was computed last.</summary>
+    private static long attack_of(int num) => attack_at(Sword.All[num].Attack, sword_level[num]);
+
+    private static long attack_at(long first, long level) =>
+        limited((Int128)first + (long)MathF.Round(first * 0.09f * (level * level) * 0.15f) + level);
+
+    private static long limited(Int128 value) => (long)Int128.Min(value, long.MaxValue);
+
+    /// <summary>What a sword's stars add, as a share of its attack.</summary>
+    private static decimal star_share(int stars) => Big.From(stars <= 10 ? stars * 0.02f : (stars - 10) * 0.05f + 0.19999999f);
 
     /// <summary>The hero's attack.</summary>
     public void damage_total_set()
     {
         sword_atk_set(sword_now_num);
-        var stars = game_manager.instance.strengthen_sword_level_list;
-        if (stars.Count > 0)
-        {
-            int s = stars[sword_now_num];
-            damage_sword = plus(damage_sword, s <= 10 ? s * 0.02f : (s - 10) * 0.05f + 0.19999999f);
-        }
+        damage_sword = Big.Add(damage_sword, Big.Mul(damage_sword, star_share(stars_of(sword_now_num))));
 
         damage_total = plus(damage_sword, damage_bonus * 0.01f);
         damage_total = Big.Add(damage_total, Big.Add(stat_atk, Big.Mul(damage_total, Big.From(stat_atk * 0.05f))));
@@ -172,7 +162,7 @@ public sealed partial class sword_script
         damage_total = Big.Mul(damage_total, x2_int);
 
         // The prologue shows the hero as he will be one day.
-        if (intro_chk == 0) (armor_now_main_Image.Index, weapon_now_main_Image.Index) = (2, 36);
+        if (intro_chk == 0) (armor_now_main_Image.Index, weapon_now_main_Image.Sprite) = (2, $"weapons/{prologue_sword}");
         summon_script.instance.summon_now_set();
     }
 

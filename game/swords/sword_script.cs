@@ -1,22 +1,39 @@
 using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;
 
-/// <summary>The swords' screen, and the sums that turn all gear into the hero's numbers.</summary>
+/// <summary>The swords' panel, and the sums that turn all gear into the hero's numbers.</summary>
 public sealed partial class sword_script : Single<sword_script>
 {
-    /// <summary>Added to the next chance of strengthening.</summary>
-    public static int sword_strengthen_up_bottom;
+    /// <summary>What the hero wears, on the village's menu.</summary>
+    [Node] public Picture armor_now_main_Image;
 
-    /// <summary>Shown once strengthening is unlocked.</summary>
-    [Node] public Node sword_strengthen_btn;
+    private static int stars_of(int num) => game_manager.instance.strengthen_sword_level_list is { } stars && num < stars.Count ? stars[num] : 0;
 
-    /// <summary>What the hero wears and holds, on the village's menu.</summary>
-    [Node] public Picture armor_now_main_Image, weapon_now_main_Image;
+    internal static string name_of(int num)
+    {
+        text_script.instance.sword_name_chk(num);
+        return text_script.sword_name_string;
+    }
 
-    /// <summary>Writes the equipped sword's attack on its panel, once it is computed.</summary>
-    public void sword_atk_show() { }
-    public void auto_sword_set() { }
-    public void sword_use_click() { }
-    public void set_sword_enchant() { }
+    private static string amount(decimal value)
+    {
+        game_manager.instance.number_string_convert(value);
+        return number_string;
+    }
+
+    /// <summary>What a sword has at its level, in short.</summary>
+    internal static string attack_short(int num) => amount(attack_of(num));
+
+    /// <summary>An attack with what the sword's stars add to it.</summary>
+    private static string attack_text(decimal attack, int stars) =>
+        stars > 0 ? $"{amount(attack)}<color=#67D3EB>+{amount(Big.Mul(attack, star_share(stars)))}</color>" : amount(attack);
+
+    protected override void Frame()
+    {
+        attack_now.Frame();
+        attack_selected.Frame();
+        if (sword_strengthen_pop.Active) strengthen_price_look();
+    }
 }

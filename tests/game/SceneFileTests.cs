@@ -9,10 +9,7 @@ public class SceneFileTests : GameTest
     // Fields of features that have no screen yet, by component. Whoever builds one takes its fields off.
     private static readonly Dictionary<string, string> unbuilt = new()
     {
-        ["game_manager"] = "gem_ad_atk_btn_obj gem_bonus_text blacksmith_maje_time_text blacksmith_maje_time_text_home",
-        ["sword_script"] = "sword_strengthen_btn armor_now_main_Image weapon_now_main_Image",
-        ["shop_script"] = "text_dollar",
-        ["text_script"] = "blacksmith_no_cost",
+        ["sword_script"] = "armor_now_main_Image",
         ["summon_script"] = "summon_face_Image summon_lv_text",
     };
 

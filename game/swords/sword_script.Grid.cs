@@ -1,0 +1,86 @@
+using System.Globalization;
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game;
+
+// All swords that the player owns.
+public sealed partial class sword_script
+{
+    private const int none_new = 10000, revealed_from = 31;
+
+    /// <summary>The sword that came last; none after a start.</summary>
+    public static int new_sword_num;
+
+    public int sword_get_make_total_int;
+
+    /// <summary>"New" on the menu.</summary>
+    [Node] private Node new_sword_obj;
+
+    [Node] private Rows weapon_rows, weapon_place_rows;
+    [Node] private ItemCell[] weapon_box;
+
+    /// <summary>An arrow on what is stronger than the sword in the hand, a lock on what the hero is too young for.</summary>
+    [Node] private Picture[] up_icon;
+
+    [Node] private Label collect_p_text;
+
+    /// <summary>The panel opens.</summary>
+    public void weapon_all_set()
+    {
+        weapon_upgrade_pop.Active = sword_strengthen_pop.Active = sword_enchant_cost_no_obj.Active = false;
+        damage_total_set();
+        sword_now_set();
+        sword_get_set();
+        if (sword_now_num >= revealed_from) weapon_rows.Reveal(sword_now_num);
+    }
+
+    /// <summary>Fills the list, and with it what tells of a new sword elsewhere.</summary>
+    public void sword_get_set()
+    {
+        long now = attack_of(sword_now_num);
+        var owned = Enumerable.Range(0, Sword.Count).Where(n => sword_level[n] >= 1).ToList();
+        weapon_rows.Place(owned);
+        weapon_place_rows.Node.Active = owned.Count <= weapon_place_rows.Count;
+        foreach (int n in owned)
+        {
+            var box = weapon_box[n];
+            box.Level = Texts.Find("level.hero", sword_level[n]) ?? "";
+            box.Worn = n == sword_now_num;
+            box.New |= n > 0 && n == new_sword_num;
+            bool too_early = player_level < sword_limit[n];
+            up_icon[n].Node.Active = too_early || now < attack_of(n);
+            up_icon[n].Index = too_early ? 1 : 0;
+        }
+        new_home_sword_icon_chk();
+        collect_set();
+    }
+
+    /// <summary>A stronger sword waits for the hero's hand.</summary>
+    internal static bool better_waits() =>
+        Enumerable.Range(0, Sword.Count).Any(n => sword_level[n] >= 1 && player_level >= sword_limit[n] && attack_of(n) > attack_of(sword_now_num));
+
+    private void new_home_sword_icon_chk() => new_mark_set(weapon_box.Any(box => box.New));
+
+    private void new_mark_set(bool on)
+    {
+        new_sword_obj.Active = on;
+        if (on) home_ui_script.instance.auto_new_sword_show();
+        else home_ui_script.instance.auto_new_sword_hide();
+    }
+
+    /// <summary>The panel closes: everything in it has been seen.</summary>
+    public void new_sword_box_all_hide()
+    {
+        foreach (var box in weapon_box) box.New = false;
+        new_sword_num = none_new;
+        new_mark_set(false);
+    }
+
+    private void collect_set()
+    {
+        sword_get_make_total_int = sword_level.Skip(1).Count(level => level >= 1);
+        string percent = (sword_get_make_total_int / 71f * 100).ToString("F1", CultureInfo.InvariantCulture);
+        collect_p_text.Text = percent switch { "100.0" => "100%", "0.0" => "0%", _ => percent + "%" };
+    }
+}
