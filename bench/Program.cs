@@ -26,6 +26,7 @@ internal static unsafe class Program
         {
             SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
             OpenList();
+            OpenPanels();
             return;
         }
 
@@ -50,6 +51,7 @@ internal static unsafe class Program
 
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         OpenList();
+        OpenPanels();
         using (var world = NewWorld())
         {
             world.Open("play");
@@ -93,6 +95,47 @@ internal static unsafe class Program
             }
             Tell("longest list opens", longest, "ms", 16);
             Console.WriteLine($"  before: {usual:0.0} ms");
+        }
+        SDL_DestroyWindow(window);
+    }
+
+    // The slowest frame of each panel's opening
+    private static void OpenPanels()
+    {
+        using var world = NewWorld();
+        game_manager.event_ok_count = 400;
+        world.Open("play");
+        var window = SDL_CreateWindow("bench", 720, 1280, 0);
+        using (var screen = new SoftwareScreen(window))
+        {
+            void Show()
+            {
+                SDL_PumpEvents();
+                world.Tick(Frame);
+                screen.Show(world.Draw);
+            }
+            for (int i = 0; i < 300; i++)
+            {
+                Show();
+                Thread.Sleep(10);
+            }
+            foreach (string key in new[] { "weapon", "blacksmith", "cloth", "artifact", "shop", "archive", "dungeon", "summon", "dark", "revival", "state", "option", "cloth", "option", "state" })
+            {
+                home_ui_script.pop_open_name = key;
+                double longest = 0;
+                var watch = Stopwatch.StartNew();
+                home_ui_script.instance.pop_open_2();
+                double opening = watch.Elapsed.TotalMilliseconds;
+                for (int i = 0; i < 20; i++)
+                {
+                    watch.Restart();
+                    Show();
+                    longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
+                }
+                Tell($"panel {key}", opening + longest, "ms", 33);
+                home_ui_script.instance.pop_close();
+                for (int i = 0; i < 20; i++) Show();
+            }
         }
         SDL_DestroyWindow(window);
     }

@@ -50,7 +50,7 @@ public sealed partial class home_ui_script
         friend_card[slot].Active = plate.Node.Parent!.Active = num != 0;
         if (num == 0) return;
         friend_card_face[slot].Sprite = companions[num].Face;
-        plate.Text = state_text_friend[slot].Text = name_of(companions[num].Speaker);
+        plate.Key = state_text_friend[slot].Key = "speaker." + companions[num].Speaker;
         friend_armor[slot].Active = armour_bonus(num) > 0;
         state_text_friend_atk[slot].Text = companion_summary(num);
     }

@@ -48,6 +48,13 @@ public sealed partial class home_ui_script
         ui_select_pos_x = row.Spot;
     }
 
+    /// <summary>A tile that only waits for the story.</summary>
+    public void locked_click(int stage)
+    {
+        sound_script.instance.score_up_play();
+        condition_tell("menu.opens_stage", stage);
+    }
+
     private void condition_tell(string key, int value) => game_manager.instance.set_tip_anim(Texts.Fill($"{key}|{value}", null)!);
 
     private IEnumerator pop_open(string pop)
@@ -70,6 +77,7 @@ public sealed partial class home_ui_script
     public void btn_shop_battle_click()
     {
         if (is_open(row_of("shop"))) pop_open_now("shop");
+        else locked_click(row_of("shop").Stage);
     }
 
     /// <summary>The swords' button in a fight, which nearly stands still meanwhile.</summary>

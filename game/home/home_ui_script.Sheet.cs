@@ -9,9 +9,11 @@ public sealed partial class home_ui_script
     private const float standing_height = -6, beside_fight = 0.0001f, sheet_at_home = 61, sheet_in_fight = 200;
     private const float arrow_from = -300, arrow_to = -250, arrow_step = 2;
 
-    [Node] private Node state_pop_obj, state_stat_pop_obj, state_detail_obj, state_name_set, stat_how_arrow, stat_info_pop;
+    [Node] private Node state_pop_obj, state_stat_pop_obj, state_detail_obj, state_name_set, state_title_set, stat_how_arrow, stat_info_pop;
     [Node] private Picture state_tab_stat, state_tab_detail, state_exp_bar;
-    [Node] private Label state_text_level_Text, state_text_exp_Text, state_text_2_Text, state_text_name_text;
+    [Node] private Label state_text_level_Text, state_text_exp_Text, state_text_name_text;
+    [Node] private Label[] state_name = new Label[16], state_value = new Label[16];
+    [Node] private Cover[] state_stripe = new Cover[16];
     [Node] private Label state_text_name_left_text, state_text_name_right_text, state_text_name_pudy_text, state_text_name_nero_text, state_text_name_pet_3_text;
 
     /// <summary>The help was read since the game began.</summary>
@@ -43,7 +45,7 @@ public sealed partial class home_ui_script
             marks_set();
             return;
         }
-        state_name_set.Active = !fight;
+        (state_name_set.Active, state_title_set.Active) = (!fight, fight);
         state_pop_obj.Y = fight ? sheet_in_fight : sheet_at_home;
         pop_open_now("state");
         if (fight) Time.Scale = beside_fight;
@@ -78,10 +80,10 @@ public sealed partial class home_ui_script
     public void state_set()
     {
         companions_set();
-        state_text_name_text.Text = name_of("player");
-        state_text_name_pudy_text.Text = game_manager.pet_level[1] > 0 ? name_of("pudy") : "";
-        state_text_name_nero_text.Text = game_manager.pet_level[2] > 0 ? name_of("nero") : "";
-        state_text_name_pet_3_text.Text = game_manager.pet_level[3] > 0 ? name_of("pet_3") : "";
+        state_text_name_text.Key = "speaker.player";
+        state_text_name_pudy_text.Key = game_manager.pet_level[1] > 0 ? "speaker.pudy" : null;
+        state_text_name_nero_text.Key = game_manager.pet_level[2] > 0 ? "speaker.nero" : null;
+        state_text_name_pet_3_text.Key = game_manager.pet_level[3] > 0 ? "speaker.pet_3" : null;
         player.state_friend_pos_up();
 
         game_manager.player_now_exp = Math.Max(0, game_manager.player_now_exp);
@@ -92,8 +94,6 @@ public sealed partial class home_ui_script
         state_exp_bar.Fill = Math.Clamp((float)(game_manager.player_now_exp / bars.next_exp), 0, 1);
         state_detail_set();
     }
-
-    private static string name_of(string speaker) => Texts.Find("speaker." + speaker) ?? "";
 
     private static string amount(decimal value)
     {
@@ -107,7 +107,8 @@ public sealed partial class home_ui_script
         string doubled = game_manager.x2_int == 2 ? boost(" (X 2)") : "", exp_doubled = game_manager.artifact_shop[4] == 1 ? boost(" , X 2") : "";
         string speed = game_manager.auto_play_sec <= 0.2f ? "5 Hit/sec" + boost("(Max)") : Plain.Text(sword_script.auto_play_hit) + " Hit/sec";
         int heal = game_manager.pet_heal_bonus, magic = game_manager.pet_skill_bonus;
-        state_text_2_Text.Text = string.Join('\n',
+        string[] names = (Texts.Find("state_text_1_Text") ?? "").Split('\n'), values =
+        [
             amount(game_manager.player_max_hp) + plus(game_manager.hp_bonus) + doubled,
             amount(game_manager.damage_total) + plus(game_manager.damage_bonus) + doubled,
             $"{game_manager.cri_damage + game_manager.cri_damage_bonus + game_manager.stat_cri}%" + plus(game_manager.cri_damage_bonus),
@@ -122,7 +123,10 @@ public sealed partial class home_ui_script
             $"-{game_manager.sword_make_bonus}%",
             game_manager.pet_level[1] == 1 ? $"{heal + 10}%{plus(heal)}(+0.1% Combo)" : "0",
             game_manager.pet_level[2] == 1 ? $"{magic + 200}%{plus(magic)}(+1% Combo)" : "0",
-            $"{game_manager.revival_count}");
+            $"{game_manager.revival_count}",
+        ];
+        for (int i = 1; i <= values.Length; i++)
+            (state_name[i].Text, state_value[i].Text, state_stripe[i].Enabled) = (names.ElementAtOrDefault(i - 1) ?? "", values[i - 1], i % 2 == 0);
     }
 
     private static string green(string text) => $"<color=#5CCC30>{text}</color>";

@@ -1,3 +1,5 @@
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game.Tests;
 
 public class SheetTests : GameTest
@@ -98,5 +100,20 @@ public class SheetTests : GameTest
         Assert.Equal((1f, 1f), (player_act.instance.player_skeleton_ani.Alpha, world.Time.Scale));
         Assert.Equal(place.Y, hero.Y);
         Assert.Equal(place.X, hero.X, 1f);
+    }
+
+    [Fact]
+    public void The_details_say_what_the_totals_are()
+    {
+        store.Import("""
+            <map><int name="PET_1_LEVEL" value="1"/><int name="FRIEND_1_GET_BOOL" value="1"/><int name="REVIVAL_COUNT" value="2"/><int name="JILIANG_INT" value="1"/>
+            <int name="ARTIFACT_8_LEVEL" value="3"/><int name="ARTIFACT_13_LEVEL" value="5"/><int name="STAT_CRI" value="150"/><int name="STAT_LUCKY" value="7"/></map>
+            """);
+        Open(0, level: 158);
+        string[] shown = [.. Enumerable.Range(1, 15).Select(i => world.Root.Find($"state_value_{i}")!.Get<Label>()!.Text)];
+        Assert.StartsWith("350%", shown[2]);
+        Assert.Equal("3.5 Hit/sec", shown[4]);
+        Assert.Equal("6 sec<color=#5CCC30> (+1)</color>", shown[6]);
+        Assert.Equal(["+27%", "+27%", "+0%", "-0%", "-0%", "16%<color=#5CCC30> (+6%)</color>(+0.1% Combo)", "0", "2"], shown[7..]);
     }
 }
