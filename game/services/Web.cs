@@ -8,7 +8,7 @@ public static class Web
 {
     private const int patience_seconds = 10, longest_date = 100;
 
-    private static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(patience_seconds), MaxResponseContentBufferSize = 0 };
+    private static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(patience_seconds) };
 
     /// <summary>The text of the answer's Date header, empty without one; null and a report if there is no answer. Never throws.</summary>
     public static async Task<string?> Date(string address, Action<string> report)

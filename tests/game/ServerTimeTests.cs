@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using AshenBloom.Engine;
+using static AshenBloom.Game.game_manager;
+
+namespace AshenBloom.Game.Tests;
+
+/// <summary>The time away as a server's clock tells it.</summary>
+public sealed class ServerTimeTests : GameTest, IDisposable
+{
+    private readonly TcpListener server = new(IPAddress.Loopback, 0);
+
+    public ServerTimeTests()
+    {
+        server.Start();
+        Settings.Set(("timePage", $"http://{server.LocalEndpoint}/"));
+    }
+
+    void IDisposable.Dispose()
+    {
+        server.Dispose();
+        Settings.Set();
+        Dispose();
+    }
+
+    private bool Shows(string name) => world.Root.Find(name)!.Shown;
+
+    // Played an hour ago; the page answers as often as it is asked.
+    private int ComeBack(string header)
+    {
+        store.Set("LastTimeStamp", Plain.Text(clock.ToUnixTimeSeconds() - 3600));
+        Play();
+        int asked = 0;
+        for (int quiet = 0; quiet < 100 && !Shows("offline_rewardPanel") && !Shows("offline_wrong_panel"); quiet++)
+        {
+            Thread.Sleep(1);
+            world.Tick(0.001);
+            if (!server.Pending()) continue;
+            using var client = server.AcceptTcpClient();
+            client.GetStream().ReadExactly(new byte[16]);
+            client.GetStream().Write(Encoding.Latin1.GetBytes(header + "\r\nContent-Length: 5000000000\r\nConnection: close\r\n\r\nnobody reads this"));
+            (asked, quiet) = (asked + 1, 0);
+        }
+        return asked;
+    }
+
+    private string Date(int ahead) => "HTTP/1.1 200 OK\r\ndate: " + clock.AddSeconds(ahead).UtcDateTime.ToString("r", CultureInfo.InvariantCulture);
+
+    [Theory]
+    [InlineData(0, "1:00:0")]
+    [InlineData(1800, "1:30:0")]
+    [InlineData(-3500, "")] // not long enough by that clock
+    [InlineData(100_000, "")]
+    public void The_servers_clock_counts(int ahead, string away)
+    {
+        Assert.Equal(1, ComeBack(Date(ahead)));
+        Assert.Equal((away != "", ahead > 80_000), (Shows("offline_rewardPanel"), Shows("offline_wrong_panel")));
+        if (away != "") Assert.StartsWith(away, world.Root.Find("text_offline_time")!.Get<Label>()!.Text);
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 500 No", 3, false)]
+    [InlineData("\0\0 what?", 3, false)]
+    [InlineData("HTTP/1.1 200 OK", 1, false)]
+    [InlineData("HTTP/1.1 200 OK\r\nDate: soon", 1, true)]
+    public void Bad_answers_pay_nothing_and_stop_nothing(string answer, int asked, bool told)
+    {
+        Assert.Equal(asked, ComeBack(answer));
+        Assert.Equal((false, told), (Shows("offline_rewardPanel"), Shows("offline_wrong_panel")));
+        gold_total = 5;
+        game_manager.instance.game_save();
+        Assert.Equal("5", store.GetString("GOLD_TOTAL"));
+    }
+}
