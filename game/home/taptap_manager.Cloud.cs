@@ -17,6 +17,7 @@ public sealed partial class taptap_manager
     ];
 
     [Node] private Node cloud_panel, taptap_upload, taptap_download, cloud_btn_obj, cloud_text_obj;
+    [Node] private Label[] local_game_save_value = new Label[9], cloud_game_save_value = new Label[9];
     [Node] private Label local_game_save, cloud_game_save, local_game_save_time, cloud_game_save_time, cloud_delete_text;
 
     private double gap = double.NegativeInfinity, gap2 = double.NegativeInfinity;
@@ -52,6 +53,7 @@ public sealed partial class taptap_manager
     {
         cloud_btn_obj.Active = any || World.Store.GetInt("REVIVAL_COUNT") > 0;
         cloud_text_obj.Active = !cloud_btn_obj.Active;
+        taptap_download.Get<Picture>()!.Index = any ? 0 : 1;
         if (!any) cloud_game_save.Key = "cloud.none";
     }
 
@@ -86,6 +88,7 @@ public sealed partial class taptap_manager
         store.Flush();
         await cloud.Save(new(Environment.UserName, $"gem:{store.GetInt("GEM_TOTAL")}", Time.Device().DateTime, played_time, store.GetInt("STAGE_NUM")), store.Export());
         if (Removed) return;
+        cloud_show(any: true);
         refresh_local_text(true);
         rest_begin("UPLOAD_NEXT_TIME", upload_rest, cloud_game_save_time);
         World.Log.Write("创建存档:save_game");
@@ -137,7 +140,7 @@ public sealed partial class taptap_manager
         cloud_show(any: true);
         var copy = new PreferenceStore();
         copy.Import(save, foreign: true);
-        cloud_game_save.Text = summary(copy);
+        summary_show(copy, true);
     }
 
     public void delete_all_game_save()
@@ -152,16 +155,22 @@ public sealed partial class taptap_manager
         foreach (string slot in await cloud.List()) await cloud.Delete(slot);
         if (Removed) return;
         cloud_delete_text.Key = "cloud.delete";
-        cloud_game_save.Key = "cloud.none";
+        cloud_show(any: false);
+        foreach (var value in cloud_game_save_value) value?.Text = "";
         World.Log.Write("删除存档:delete_all_game_save");
     }
 
-    private void refresh_local_text(bool is_cloud) => (is_cloud ? cloud_game_save : local_game_save).Text = summary(World.Store);
+    private void refresh_local_text(bool is_cloud) => summary_show(World.Store, is_cloud);
 
-    private static string summary(PreferenceStore save)
+    private void summary_show(PreferenceStore save, bool is_cloud)
     {
         string amount(string key) => number_string_convert(Plain.Decimal(save.GetString(key)));
-        return Texts.Find("cloud.summary", save.GetInt("PLAYER_LEVEL"), save.GetInt("REVIVAL_COUNT"), save.GetInt("STAGE_NUM"), save.GetInt("dollar"),
-            save.GetInt("GEM_TOTAL"), amount("GOLD_TOTAL"), amount("IRON_TOTAL"), save.GetInt("RED_GEM_TOTAL"))!;
+        object[] values =
+        [
+            save.GetInt("PLAYER_LEVEL"), save.GetInt("REVIVAL_COUNT"), save.GetInt("STAGE_NUM"), save.GetInt("dollar"),
+            save.GetInt("GEM_TOTAL"), amount("GOLD_TOTAL"), amount("IRON_TOTAL"), save.GetInt("RED_GEM_TOTAL"),
+        ];
+        (is_cloud ? cloud_game_save : local_game_save).Text = Texts.Find("cloud.summary", values)!;
+        for (int i = 0; i < values.Length; i++) (is_cloud ? cloud_game_save_value : local_game_save_value)[i + 1].Text = $"{values[i]}";
     }
 }
