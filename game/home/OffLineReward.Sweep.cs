@@ -87,6 +87,7 @@ public sealed partial class OffLineReward
             Iron: (decimal)Random.Whole(3_000, 7_000) * stage,
             Gem: Random.Whole(50, 101), Exp: 0, Stages: 0));
         panel_open("sweep.title", away: false);
+        gold_get_script.instance.reward_artifact();
     }
 
     /// <summary>Half an hour of faster ways between the fights.</summary>
