@@ -57,14 +57,16 @@ public sealed partial class summon_script
         return index >= 0 && index < kinds.Length ? kinds[index] : null;
     }
 
-    /// <summary>Face and level of the equipped summon; without one, picture 0 and no text.</summary>
+    /// <summary>Face and level of the equipped summon; without one, nothing.</summary>
     [Node] private Picture summon_face_Image;
     [Node] private Label summon_lv_text;
 
     public void summon_now_set()
     {
         var now = summon_now;
-        summon_face_Image.Index = now == null ? 0 : now.Letter - 'a' + 1;
+        summon_face_Image.Sprite = now == null ? "" : $"faces/{now.Look}";
+        // On the menu it stands in the place of the tile's own icon.
+        summon_face_Image.Node.Parent!.Children[0].Active = now == null;
         summon_lv_text.Text = now == null ? "" : "lv." + Plain.Text(now.Level);
         if (now == null) return;
         (summon_show_combo, summon_speed) = (now.Combo, now.Speed);

@@ -10,7 +10,6 @@ public class SceneFileTests : GameTest
     private static readonly Dictionary<string, string> unbuilt = new()
     {
         ["sword_script"] = "armor_now_main_Image",
-        ["summon_script"] = "summon_face_Image summon_lv_text",
     };
 
     public static TheoryData<string> WholeScenes()
