@@ -60,8 +60,10 @@ public sealed partial class home_ui_script
     private IEnumerator pop_open(string pop)
     {
         yield return new Wait(1);
-        // On the way something else may have opened, or the player thought better of it.
-        if (pop_open_name == pop && World.TopPopup == null) pop_open_2();
+        // On the way the player may have thought better of it, or something else opened.
+        if (pop_open_name != pop) yield break;
+        if (World.TopPopup == null) pop_open_2();
+        else pop_open_name = "";
     }
 
     public void btn_revival_click()
