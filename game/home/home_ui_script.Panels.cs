@@ -10,7 +10,7 @@ public sealed partial class home_ui_script
     private const float asking_time = 0.000001f;
     private const float asking_delay = 0.5f, closed_delay = 0.2f;
 
-    [Node] private Node end_pop_obj, option_pop_obj;
+    [Node] private Node end_pop_obj, option_pop_obj, dungeon_info_pop_obj;
 
     private bool pop_delay_bool;
 
@@ -92,6 +92,18 @@ public sealed partial class home_ui_script
         sound_script.instance.pop_open_play();
         option_pop_obj.Active = false;
         Time.Scale = 1;
+    }
+
+    public void dungeon_info_pop_open()
+    {
+        sound_script.instance.pop_open_play();
+        dungeon_info_pop_obj.Active = true;
+    }
+
+    public void dungeon_info_pop_close()
+    {
+        sound_script.instance.pop_open_play();
+        dungeon_info_pop_obj.Active = false;
     }
 
     private void back_key()
