@@ -196,4 +196,28 @@ public class ActorTests : GameTest
         Assert.Empty(lost);
         Assert.True(asked.Count > 40);
     }
+
+    /// <summary>However fast the player taps, who has joined walks with the party, and faces the way it goes.</summary>
+    [Theory]
+    [InlineData(6, 1)]
+    [InlineData(14, 4)]
+    [InlineData(38, 5)]
+    [InlineData(270, 2)]
+    public void Who_joins_falls_into_step(int stage, int friend)
+    {
+        var rehearsal = new Rehearsal(world);
+        rehearsal.Open(stage);
+        rehearsal.Begin(stage, autoPlay: false);
+        while (!rehearsal.IsOver)
+        {
+            rehearsal.Until(() => rehearsal.CanGoOn);
+            rehearsal.Next();
+        }
+        rehearsal.Until(() => game_manager.stage_num > stage && !player_act.player_go_right_bool);
+        rehearsal.Run(1);
+        var companion = player_act.instance.friend_obj[friend];
+        Assert.Equal((1, 0, true), (game_manager.friend_get_bool[friend], npc.away[friend], companion.Shown));
+        Assert.True(companion.Scale.X > 0);
+        Assert.InRange(hero - companion.X, 100, 270);
+    }
 }

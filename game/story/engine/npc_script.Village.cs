@@ -60,7 +60,7 @@ public sealed partial class npc_script
 
         bool first_day = game_manager.intro_chk <= 1;
         if (first_day) stand("soldier", 80, home_depth);
-        stand("soldier_2", first_day ? 280 : 1530, first_day ? home_depth : people_depth);
+        stand("soldier_2", first_day ? 280 : 1450, first_day ? home_depth : people_depth);
         actors["soldier_2"].Node.Active = true;
 
         bool quiet = game_manager.player_level < 2;
