@@ -50,8 +50,8 @@ public sealed partial class effect_script
     private void slashes_follow()
     {
         for (int num = 1; num < sword_effect.Length; num++)
-            foreach (var slash in sword_effect[num].Children)
-                if (slash.Get<Flipbook>()!.Playing) slash.WorldX = hero.X + slash_ahead[num];
+            for (int i = 0; i < sword_effect[num].Children.Count; i++)
+                if (sword_effect[num].Children[i] is var slash && slash.Get<Flipbook>()!.Playing) slash.WorldX = hero.X + slash_ahead[num];
     }
 
     private static void burst(Particles effect, float ahead, float height = chest_height) => effect.PlayAt(hero.X + ahead, hero.Y + height);

@@ -25,6 +25,6 @@ public sealed class top_counter : Component
         amount.Colour = Time.Now - lit < whole_time ? SKColors.White : top_ui_text_color;
         float age = (float)(Time.Now - beat);
         float larger = age < swell_time ? age / swell_time : MathF.Max(0, (whole_time - age) / (whole_time - swell_time));
-        foreach (var part in Node.Children) part.Scale = new(1 + swell * larger);
+        for (int i = 0; i < Node.Children.Count; i++) Node.Children[i].Scale = new(1 + swell * larger);
     }
 }
