@@ -29,8 +29,8 @@ public sealed partial class event_script
     // Counters and stage would look out behind the notices, and mean nothing while somebody speaks. The first fight can't be left.
     private void top_show()
     {
-        counters.Active = battle_top_obj.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
-        state_area.Active = option_btn.Active = village_side.Active = !event_pop_obj.Active;
+        counters.Active = battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
+        state_area.Active = village_side.Active = !event_pop_obj.Active;
         home_btn.Active = auto_btn.Active = game_manager.intro_chk == prologue_over;
     }
 
