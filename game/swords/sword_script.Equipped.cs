@@ -42,7 +42,6 @@ public sealed partial class sword_script
     public void sword_now_set()
     {
         int n = sword_now_num, stars = stars_of(n);
-        armor_now_main_Image.Index = armor_now_num;
         weapon_now_main_Image.Sprite = weapon_box_now_Image.Sprite = $"weapons/{n}";
         weapon_now_name_text.Text = name_of(n);
         weapon_now_level_text.Text = Texts.Find("level.hero", sword_level[n]) ?? "";
@@ -90,5 +89,5 @@ public sealed partial class sword_script
     }
 
     /// <summary>The prologue is over, and with it the hero he will be one day.</summary>
-    public void intro_reset_main_sword_icon() => (armor_now_main_Image.Index, weapon_now_main_Image.Sprite) = (0, "weapons/0");
+    public void intro_reset_main_sword_icon() => weapon_now_main_Image.Sprite = "weapons/0";
 }

@@ -162,7 +162,7 @@ public sealed partial class sword_script
         damage_total = Big.Mul(damage_total, x2_int);
 
         // The prologue shows the hero as he will be one day.
-        if (intro_chk == 0) (armor_now_main_Image.Index, weapon_now_main_Image.Sprite) = (2, $"weapons/{prologue_sword}");
+        if (intro_chk == 0) weapon_now_main_Image.Sprite = $"weapons/{prologue_sword}";
         summon_script.instance.summon_now_set();
     }
 

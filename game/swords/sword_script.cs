@@ -6,9 +6,6 @@ namespace AshenBloom.Game;
 /// <summary>The swords' panel, and the sums that turn all gear into the hero's numbers.</summary>
 public sealed partial class sword_script : Single<sword_script>
 {
-    /// <summary>What the hero wears, on the village's menu.</summary>
-    [Node] public Picture armor_now_main_Image;
-
     private static int stars_of(int num) => game_manager.instance.strengthen_sword_level_list is { } stars && num < stars.Count ? stars[num] : 0;
 
     internal static string name_of(int num)

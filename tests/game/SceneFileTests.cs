@@ -6,12 +6,6 @@ namespace AshenBloom.Game.Tests;
 /// <summary>Scene files and components agree: every name means one thing, and every field has its object.</summary>
 public class SceneFileTests : GameTest
 {
-    // Fields of features that have no screen yet, by component. Whoever builds one takes its fields off.
-    private static readonly Dictionary<string, string> unbuilt = new()
-    {
-        ["sword_script"] = "armor_now_main_Image",
-    };
-
     public static TheoryData<string> WholeScenes()
     {
         string[] files = Directory.GetFiles(Path.Combine(GameWorld.FindFolder(), "game"), "*.scene.xml", SearchOption.AllDirectories);
@@ -24,12 +18,7 @@ public class SceneFileTests : GameTest
     public void Everything_that_a_scene_names_exists(string scene)
     {
         world.Open(scene);
-        var known = from row in scene == "play" ? unbuilt : []
-                    from field in row.Value.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
-                    select $"{row.Key}.{field} is bound to nothing";
-        var faults = world.Scenes!.Faults.ToArray();
-        Assert.Equal([], faults.Except(known)); // give them their objects
-        Assert.Equal([], known.Except(faults)); // built by now: take them off the list above
+        Assert.Equal([], world.Scenes!.Faults);
 
         using var surface = SKSurface.Create(new SKImageInfo(360, 640));
         world.Tick(1 / 60.0);
