@@ -21,7 +21,8 @@ public sealed partial class home_ui_script
     {
         lifted_veil.Alpha = 0;
         scenery_show(home_ui_close ? "" : row.Lifted);
-        veil_show();
+        bg_black_bg_state_pop.X = player.player_obj.X;
+        bg_black_bg_state_pop.Active = true;
     }
 
     private void scenery_show(string name)
@@ -29,26 +30,18 @@ public sealed partial class home_ui_script
         foreach (var scenery in lifted_floor.Parent!.Children) scenery.Active = name != "" && (scenery == lifted_floor || scenery.Name == name);
     }
 
-    private void veil_show()
-    {
-        bg_black_bg_state_pop.X = player.player_obj.X;
-        bg_black_bg_state_pop.Active = true;
-        edges_show(false);
-    }
-
-    private void veil_hide()
-    {
-        bg_black_bg_state_pop.Active = false;
-        edges_show(true);
-    }
-
-    private void edges_show(bool on)
-    {
-        foreach (var edge in (ReadOnlySpan<Node>)[state_area, option_btn, top_x2_obj, village_side]) edge.Alpha = on ? 1 : 0;
-    }
-
+    // A panel may also be closed by what it begins.
     private void veil_follow()
     {
-        if (bg_black_bg_state_pop.Active) lifted_veil.Alpha = MathF.Min(1, lifted_veil.Alpha + veil_speed * Time.RealDelta);
+        bool open = false, lifted = false;
+        foreach (var row in panels)
+            if (object_of(row) is { Active: true })
+            {
+                open = true;
+                lifted |= row.Lifted != "";
+            }
+        bg_black_bg_state_pop.Active &= lifted;
+        lifted_veil.Alpha = MathF.Min(1, lifted_veil.Alpha + veil_speed * Time.RealDelta);
+        state_area.Alpha = option_btn.Alpha = top_x2_obj.Alpha = village_side.Alpha = open ? 0 : 1;
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class home_ui_script
     private const float asking_time = 0.000001f;
     private const float asking_delay = 0.5f, closed_delay = 0.2f;
 
-    [Node] private Node end_pop_obj, option_pop_obj, dungeon_info_pop_obj;
+    [Node] private Node end_pop_obj, dungeon_info_pop_obj;
 
     private bool pop_delay_bool;
 
@@ -51,7 +51,6 @@ public sealed partial class home_ui_script
             if (object_of(row) is { Active: true } pop)
             {
                 pop.Active = false;
-                if (row.Lifted != "") veil_hide();
                 row.Closed?.Invoke();
             }
         end_pop_obj.Active = dark_no_pop_obj.Active = false;
@@ -90,7 +89,7 @@ public sealed partial class home_ui_script
     {
         pop_open_name = "";
         sound_script.instance.pop_open_play();
-        option_pop_obj.Active = false;
+        panels_hide();
         Time.Scale = 1;
     }
 

@@ -32,7 +32,6 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         ui_select_pos_x = 0;
         pop_open_name = "";
         home_ui_close = pop_delay_bool = false;
-        veil_hide();
     }
 
     protected override void Frame()

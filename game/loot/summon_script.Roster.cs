@@ -26,6 +26,7 @@ public sealed partial class summon_script
         summon_now_set();
         foreach (var rig in summon_rig.AsSpan(1)) rig.Set("idle", loop: true);
         summon_equip_set();
+        player_act.instance.player_hide(); // the circle lets the village through
     }
 
     /// <summary>Lays the roster out anew.</summary>
@@ -92,6 +93,7 @@ public sealed partial class summon_script
     public void new_summon_box_all_hide()
     {
         get_summon_num = none_new;
+        player_act.instance.player_show();
         foreach (var row in summon_box) row.Cell.New = false;
     }
 }
