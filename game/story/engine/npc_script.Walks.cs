@@ -10,6 +10,8 @@ public sealed partial class npc_script
     // Entrances begin out of sight, and hurry until they are where the walk says.
     private const float off_stage = 600, off_stage_broad = 700;
 
+    private const float path = -6, slope = 2;
+
     // Below this she hides who she is.
     private const int elisha_unmasks = 200;
 
@@ -187,6 +189,7 @@ public sealed partial class npc_script
         if (walk.From is { } from)
         {
             node.X = player_obj.X + from;
+            if (role.Friend > 0) node.Y = path;
             node.Z = depth_of(depth);
         }
         actor.Face(walk.Face);
@@ -203,7 +206,9 @@ public sealed partial class npc_script
             // The hero walks on: who leaves to the right keeps ahead of him, or he would walk through the next fight.
             if (walk is { End: Rest.Gone, Way: Side.Right } && player_act.player_go_right_bool) step += player_obj.X - hero;
             hero = player_obj.X;
-            node.Glide(new(node.X + step, node.Y, depth_of(depth)), wait_ani_time.Seconds);
+            // In the party some stand farther back; on his own way everybody is on the path.
+            float rise = role.Friend > 0 ? Math.Clamp(path - node.Y, -slope, slope) : 0;
+            node.Glide(new(node.X + step, node.Y + rise, depth_of(depth)), wait_ani_time.Seconds);
             if (walk.Fade > 0) figure.Alpha -= walk.Fade;
         }
         away[role.Friend]--;
