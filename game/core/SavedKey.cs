@@ -54,7 +54,7 @@ internal sealed class SavedKey<T>(string key, int first, int last, Place<T> plac
     /// <summary>What a damaged or foreign save holds beyond this range is brought into it: the game couldn't reckon with it.</summary>
     public int Least { get; init; }
 
-    private const int Most = 1_000_000_000;
+    public int Most { get; init; } = 1_000_000_000;
 
     public override Type Kind => typeof(T) == typeof(int) || typeof(T) == typeof(bool) ? typeof(int) : typeof(string);
 

@@ -27,7 +27,7 @@ internal static class SavedKeys
         One("GEM_TOTAL", _ => ref gem_total),
         One("RED_GEM_TOTAL", _ => ref red_gem_total),
         One("PLAYER_NOW_EXP", _ => ref player_now_exp),
-        One("PLAYER_LEVEL", _ => ref player_level),
+        new SavedKey<int>("PLAYER_LEVEL", 0, 0, _ => ref player_level, null) { Most = 10_000_000 }, // its fourth power is still a number
 
         One("STAGE_NUM", _ => ref normal_stage_num, when: stage_counts),
         One("ABYSS_STAGE_NUM", _ => ref abyss_stage_num, () => 1, stage_counts),

@@ -25,6 +25,7 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
     private const int click_lock = 15;
 
     [Node] private video_script video_obj;
+    [Node] private Label ad_time_tips_count;
 
     private AdType curType;
 
@@ -58,8 +59,8 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
     {
         if (timeCount >= 1)
         {
-            OffLineReward.instance.ad_time_tips_text.Text = $"广告点击太频繁，{timeCount}秒后再尝试";
             OffLineReward.instance.ad_time_tips_obj.Active = true;
+            tips_count();
             return false;
         }
         curType = type;
@@ -71,13 +72,28 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
     /// <summary>A video or the notice about the next one covers the game; keys are not for what lies below.</summary>
     public bool Covers => video_obj.Node.Active || OffLineReward.instance.ad_time_tips_obj.Active;
 
+    // Counts on while it is open, and goes when its time is over.
+    private void tips_count()
+    {
+        OffLineReward.instance.ad_time_tips_text.Key = $"ad_time_tips|{timeCount}";
+        ad_time_tips_count.Text = Plain.Text(timeCount);
+        if (timeCount < 1) tips_close();
+    }
+
     public void tips_close() => OffLineReward.instance.ad_time_tips_obj.Active = false;
 
     // In real time: videos are also asked for while the game stands still.
     private IEnumerator lock_count()
     {
         double start = Time.Real;
-        for (timeCount = click_lock; timeCount > 0; timeCount = click_lock - (int)(Time.Real - start)) yield return Wait.NextFrame;
+        for (timeCount = click_lock; timeCount > 0;)
+        {
+            yield return Wait.NextFrame;
+            int left = click_lock - (int)(Time.Real - start);
+            if (left == timeCount) continue;
+            timeCount = Math.Max(0, left);
+            if (OffLineReward.instance.ad_time_tips_obj.Active) tips_count();
+        }
     }
 
     private void reward_earned()

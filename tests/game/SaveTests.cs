@@ -211,7 +211,7 @@ public class SaveTests : GameTest
 
     [Theory]
     [InlineData("PLAYER_LEVEL", int.MinValue, 1)]
-    [InlineData("PLAYER_LEVEL", int.MaxValue, 1_000_000_000)]
+    [InlineData("PLAYER_LEVEL", int.MaxValue, 10_000_000)]
     public void A_value_out_of_all_bounds_is_brought_into_them(string key, int value, int level)
     {
         store.Set(key, value);
