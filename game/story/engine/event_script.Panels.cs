@@ -13,9 +13,10 @@ public sealed partial class event_script
     [Node] public Node event_pop_obj, event_bottom_black_bg_obj, event_next_btn, event_pop_left, event_pop_right;
     [Node] private Typewriter event_text_left, event_text_right;
     [Node] private Label event_text_left_name_text, event_text_right_name_text, skip_text;
-    [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, village_side, state_area, event_tail_left, event_tail_right;
+    [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, village_side, state_area, event_next_chevron, event_tail_left, event_tail_right;
 
     private const float tail_reach = 160, tag_margin = 20, tag_least = 170, tag_most = 330, tag_side = 195;
+    private const float chevron_x = 158, chevron_way = 7, chevron_beat = 4;
 
     private const int usual_lines = 2;
     private const float row_height = 30.7f, bubble_frame = 53, bubble_foot = -14, text_foot = 5;
@@ -77,6 +78,9 @@ public sealed partial class event_script
     public void pop_left_down() => event_pop_left.Y = low;
     public void pop_right_up() => event_pop_right.Y = high;
     public void pop_right_down() => event_pop_right.Y = low;
+
+    // Who doesn't know how to go on sees it move.
+    private void next_beckon() => event_next_chevron.X = chevron_x + chevron_way * MathF.Abs(MathF.Sin((float)Time.Real * chevron_beat));
 
     /// <summary>Everything that is said stands there.</summary>
     public bool silent => !(event_pop_left.Active && !event_text_left.Done) && !(event_pop_right.Active && !event_text_right.Done);
