@@ -58,6 +58,10 @@ internal static unsafe class Program
             Measure("village", world, newObjects: 1);
             Fight(world);
             Measure("fight", world, newObjects: 1024);
+            Measure("bosses' showers", world, newObjects: 1024, static frame =>
+            {
+                if (frame % 60 == 0) gold_get_script.instance.boss_drop_test();
+            });
         }
 
         using (var world = NewWorld())
@@ -172,19 +176,23 @@ internal static unsafe class Program
         for (double t = 0; t < seconds; t += Frame) world.Tick(Frame);
     }
 
-    private static void Measure(string what, World world, double newObjects)
+    private static void Measure(string what, World world, double newObjects, Action<int>? meanwhile = null)
     {
         Run(world, 5);
         long before = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
-        for (int i = 0; i < Frames; i++) world.Tick(Frame);
+        for (int i = 0; i < Frames; i++)
+        {
+            meanwhile?.Invoke(i);
+            world.Tick(Frame);
+        }
         Tell($"{what}: update", watch.Elapsed.TotalMilliseconds / Frames, "ms", 1);
         Tell($"{what}: new objects a second", (GC.GetAllocatedBytesForCurrentThread() - before) / (Frames * Frame) / 1024, "KB", newObjects);
-        Draw($"{what}: drawn by the processor", world, 0, aim: 20);
-        Draw($"{what}: drawn with OpenGL", world, SDL_WindowFlags.SDL_WINDOW_OPENGL, aim: 12);
+        Draw($"{what}: drawn by the processor", world, 0, aim: 20, meanwhile);
+        Draw($"{what}: drawn with OpenGL", world, SDL_WindowFlags.SDL_WINDOW_OPENGL, aim: 12, meanwhile);
     }
 
-    private static void Draw(string what, World world, SDL_WindowFlags kind, double aim)
+    private static void Draw(string what, World world, SDL_WindowFlags kind, double aim, Action<int>? meanwhile)
     {
         var window = SDL_CreateWindow("bench", 720, 1280, kind);
         if (window == null)
@@ -198,6 +206,7 @@ internal static unsafe class Program
             for (int i = -60; i < Frames / 2; i++)
             {
                 SDL_PumpEvents();
+                meanwhile?.Invoke(i);
                 world.Tick(Frame);
                 var watch = Stopwatch.StartNew();
                 screen.Show(world.Draw);

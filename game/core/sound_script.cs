@@ -60,8 +60,8 @@ public sealed partial class sound_script : Single<sound_script>
     /// <summary>A chest falls on the road.</summary>
     public void chest_lands_play() => sound_manager_AudioSource.Play("equip_2", volume: 0.7f, vary: 1);
 
-    /// <summary>A coin or stone bounces on the road.</summary>
-    public void bounce_play(string clip) => sound_manager_AudioSource.Play(clip, volume: 0.25f, vary: 3);
+    /// <summary>A pickup bounces on the road.</summary>
+    public void bounce_play() => drop("coin_drop_2", 0.2f);
 
     /// <summary>Something arrives at its counter; the more follow each other, the higher they ring.</summary>
     public void score_up_play(int semitones) => sound_manager_AudioSource.Play("score_up", volume: 0.6f, pitch: semitones);
@@ -79,11 +79,11 @@ public sealed partial class sound_script : Single<sound_script>
     public void coin_drop_play() => drop(Random.Whole(1, 4) switch { 1 => "coin_drop_1", 2 => "coin_drop_2", _ => "coin_drop_3" });
 
     // Many fall at once; as many equal sounds at once would only be one loud one.
-    private void drop(string clip)
+    private void drop(string clip, float volume = 1)
     {
         if (Time.Real - last_drop < crowded) return;
         last_drop = Time.Real;
-        sound_manager_AudioSource.Play(clip, vary: 2);
+        sound_manager_AudioSource.Play(clip, volume, vary: 2);
     }
 
     public void shenxiang_gongfeng_play() =>

@@ -14,7 +14,7 @@ public sealed class drops_view : Visual
     private const float glint_every = 0.7f, glint_time = 0.28f, glint_size = 46;
 
     private static readonly SKColor coin_edge = new(150, 92, 50);
-    private static readonly SKPaint shadow = new() { Color = new(32, 21, 40, 70), IsAntialias = true };
+    private static readonly SKPaint shadow = new() { Color = new(32, 21, 40, 46), IsAntialias = true };
     private static readonly string[] pictures = ["icons/currency-gold", "icons/currency-iron", "icons/currency-key", "icons/currency-gem", "icons/currency-red-gem"];
     private static readonly string[] glints = ["effects/specks/star"];
 

@@ -62,6 +62,8 @@ public sealed class pickup : Component
         Node.Active = false;
     }
 
+    protected override void Touched(Node other) => sound_script.instance.bounce_play();
+
     protected override void Step()
     {
         if (Time.Now < Pulled) return;

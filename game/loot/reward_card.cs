@@ -9,7 +9,7 @@ public sealed class reward_card : Component
     public enum Way { Parked, In, Out }
 
     private const float begins_x = 70, begins_y = 170, stands_y = 400, leaves_y = 800, speed = 3;
-    private const float appear_time = 0.3f, overshoot = 1.9f, ray_speed = 24;
+    private const float appear_time = 0.3f, overshoot = 1.9f, fade_time = 0.25f, ray_speed = 24;
 
     private static readonly Vector2 parked_at = new(1000, 1000);
 
@@ -17,8 +17,11 @@ public sealed class reward_card : Component
     private Picture picture;
     private Label text;
     private double shown;
+    private bool told;
 
     public Way way;
+
+    private static bool telling => player_act.instance.event_pop_obj.Shown;
 
     protected override void Wake()
     {
@@ -33,7 +36,8 @@ public sealed class reward_card : Component
     {
         Node.Place = new(begins_x, begins_y, Node.Z);
         way = Way.In;
-        shown = Time.Now;
+        (shown, told) = (Time.Now, telling);
+        Node.Alpha = 1;
         Frame();
     }
 
@@ -52,8 +56,13 @@ public sealed class reward_card : Component
 
     protected override void Frame()
     {
-        Node.Alpha = way == Way.Parked ? 0 : 1;
-        if (way == Way.Parked) return;
+        if (way == Way.Parked)
+        {
+            Node.Alpha = 0;
+            return;
+        }
+        // A story that begins meanwhile has the screen for itself; but it may bring cards of its own.
+        if (telling && !told) Node.Alpha = MathF.Max(0, Node.Alpha - Time.Delta / fade_time);
         float age = MathF.Min(1, (float)(Time.Now - shown) / appear_time) - 1;
         body.Scale = new(1 + age * age * ((overshoot + 1) * age + overshoot));
         rays.Turn = -ray_speed * (float)(Time.Now - shown);

@@ -13,9 +13,9 @@ public sealed class top_counter : Component
     private Label amount;
     private double lit = double.NegativeInfinity, beat = double.NegativeInfinity;
 
-    public Node Icon => Node.Children[0];
+    public Node Icon { get; private set; }
 
-    protected override void Wake() => amount = Node.Children[1].Get<Label>()!;
+    protected override void Wake() => (Icon, amount) = (Node.Children[0], Node.Children[1].Get<Label>()!);
 
     public void Light() => lit = Time.Now;
     public void Pulse() => beat = Time.Now;
@@ -25,6 +25,6 @@ public sealed class top_counter : Component
         amount.Colour = Time.Now - lit < whole_time ? SKColors.White : top_ui_text_color;
         float age = (float)(Time.Now - beat);
         float larger = age < swell_time ? age / swell_time : MathF.Max(0, (whole_time - age) / (whole_time - swell_time));
-        for (int i = 0; i < Node.Children.Count; i++) Node.Children[i].Scale = new(1 + swell * larger);
+        Icon.Scale = amount.Node.Scale = new(1 + swell * larger);
     }
 }
