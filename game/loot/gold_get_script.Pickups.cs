@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 // One launch throws one pickup out of the fallen; it flies to its counter, and is paid when it arrives.
 public sealed partial class gold_get_script
 {
-    private const float thrown_gravity = 300, pulled_gravity = 100, thrown_height = 50;
+    private const float thrown_gravity = 300, pulled_gravity = 100, thrown_height = 50, arrival_shown = 0.7f;
 
     // Upward speed while a boss falls, how far it scatters, and how long it lies there
     private const int boss_speed_from = 1200, boss_speed_to = 1500, boss_spread = 200;
@@ -33,6 +33,12 @@ public sealed partial class gold_get_script
     [Node] private Node drops_obj, gold_obj, iron_obj, key_obj, gem_obj, red_gem_obj, drops_floor_obj;
 
     private pickup[][] pools = [];
+
+    private int flying;
+    private double seen_until;
+
+    /// <summary>Something is on its way to the counters, or has only just arrived.</summary>
+    public bool drops_fly => flying > 0 || Time.Now < seen_until;
 
     /// <summary>Cleared around a burst of gems, which would ring too often.</summary>
     private bool gem_drop_sound = true;
@@ -85,7 +91,8 @@ public sealed partial class gold_get_script
         }
         var thrown = pools[num][free];
         // Far down the road, places near the hero are the exact ones.
-        if (!pools.Any(static pool => pool.Any(static p => p.Flying))) drops_obj.X = hero.WorldX;
+        if (flying == 0) drops_obj.X = hero.WorldX;
+        flying++;
         drops_floor_obj.WorldX = hero.WorldX;
         thrown.Throw(new(hero.WorldX + ran_x, hero.WorldY + thrown_height), new(ran_x_rigid_pos, ran_y), thrown_gravity);
         Run(fly(thrown, kind, free < kind.Weightless ? 0 : pulled_gravity));
@@ -109,5 +116,7 @@ public sealed partial class gold_get_script
         while (!thrown.PullTo(counter_place(kind.Counter))) yield return wait_0015;
         thrown.Rest();
         arrive(kind);
+        flying--;
+        seen_until = Time.Now + arrival_shown;
     }
 }

@@ -27,10 +27,11 @@ public sealed partial class event_script
     private Typewriter line_of(StorySide side) => side == StorySide.Left ? event_text_left : event_text_right;
     private Label name_of(StorySide side) => side == StorySide.Left ? event_text_left_name_text : event_text_right_name_text;
 
-    // Counters and stage would look out behind the notices, and mean nothing while somebody speaks. The first fight can't be left.
+    // Counters and stage would look out behind the notices, and mean nothing while somebody speaks, unless he gives something. The first fight can't be left.
     private void top_show()
     {
-        counters.Active = battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
+        battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
+        counters.Active = battle_top_obj.Active || (event_pop_obj.Active && gold_get_script.instance.drops_fly);
         state_area.Active = village_side.Active = !event_pop_obj.Active;
         home_btn.Active = auto_btn.Active = game_manager.intro_chk == prologue_over;
     }
