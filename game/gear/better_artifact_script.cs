@@ -43,6 +43,10 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
 
     private static Price price(int num) => new(Currency.RedGem, gem_upgrade_cost * better_artifact_level[num]);
 
+    /// <summary>There are red gems for one of them.</summary>
+    internal static bool upgrade_waits() =>
+        Enumerable.Range(1, last).Any(num => better_artifact_level[num] > 0 && better_artifact_level[num] < Upgrading.Most && price(num).Affordable);
+
     public void treasure_get_set()
     {
         treasure_save_string = treasure_save_string.Replace("0", "");

@@ -23,6 +23,10 @@ public sealed partial class treasure_script
 
     private static Price price(int num) => new(Currency.Gem, artifact_level[num] * (num < first_late ? gem_upgrade_cost : gem_upgrade_cost_2));
 
+    /// <summary>There are gems for one of the artifacts.</summary>
+    internal static bool upgrade_waits() =>
+        treasure_save_string.Select(number_of).Any(num => num > 0 && artifact_level[num] > 0 && artifact_level[num] < most(num) && price(num).Affordable);
+
     // One super artifact lets three of them rise further.
     private static int most(int num) => Upgrading.Most + (num is 6 or 12 or 20 ? better_artifact_level[11] : 0);
 

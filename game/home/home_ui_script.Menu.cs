@@ -16,7 +16,7 @@ public sealed partial class home_ui_script
 
     [Node] private Node lock_revival, dark_lock_obj;
     [Node] public Node new_blacksmith, new_shop, new_item, new_dungeon, new_achive, new_summon, new_cloth_obj;
-    [Node] private Node stat_ready_icon_obj, new_auto_stat, new_auto_sword;
+    [Node] private Node stat_ready_icon_obj, state_tab_ready, artifact_tab_ready, super_tab_ready, new_auto_stat, new_auto_sword;
     [Node] private Label lock_revival_text;
 
     private double looked_at;
@@ -119,13 +119,14 @@ public sealed partial class home_ui_script
             if (World.Root.Find("ready_" + row.Key) is { } mark)
                 mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !World.Root.Find(row.New)!.Active);
         auto_new_stat_chk();
-        stat_ready_icon_obj.Active = game_manager.stat_total > 0;
+        stat_ready_icon_obj.Active = state_tab_ready.Active = game_manager.stat_total > 0;
+        (artifact_tab_ready.Active, super_tab_ready.Active) = (artifacts_wait(), better_artifact_script.upgrade_waits());
     }
 
     // Chests and boosts come in while the player looks on.
     private void marks_follow()
     {
-        if (Time.Real - looked_at > looks_again && World.TopPopup == null) marks_set();
+        if (Time.Real - looked_at > looks_again) marks_set();
     }
 
     // Notices beside the auto-play button
@@ -133,9 +134,10 @@ public sealed partial class home_ui_script
     public void auto_new_sword_show() => new_auto_sword.Active = true;
     public void auto_new_sword_hide() => new_auto_sword.Active = false;
 
-    // The next artifact can be paid, and there is one left to draw.
-    private static bool artifact_waits()
+    // One can be improved; or the next can be paid, and there is one left to draw.
+    private static bool artifacts_wait()
     {
+        if (treasure_script.upgrade_waits()) return true;
         const int first_price = 300, price_step = 200, all_artifacts = 28, early_artifacts = 24, late_artifacts_stage = 500;
         int owned = treasure_script.treasure_save_string.Count(letter => letter is not ('1' or '2' or '3'));
         bool none_left = owned == all_artifacts || (owned == early_artifacts && game_manager.event_ok_count < late_artifacts_stage);

@@ -165,4 +165,23 @@ public class HomeTests : GameTest
         Assert.True(world.Root.Find("dark_no_pop_obj")!.Active);
         if (world.Root.Find("dark_pop_obj") != null) Assert.Equal(comes ? "dark" : opens, home_ui_script.pop_open_name);
     }
+
+    [Theory]
+    [InlineData("RED_GEM_TOTAL", 59, 60, "ready_cloth")]
+    [InlineData("GEM_TOTAL", 299, 300, "ready_artifact")]
+    [InlineData("PLAYER_LEVEL", 99, 100, "ready_revival")]
+    public void A_mark_on_the_tile_says_that_something_can_be_had(string what, int few, int enough, string mark)
+    {
+        store.Set("INTRO_CHK", 100);
+        store.Set("EVENT_OK_COUNT", 10);
+        store.Set("ARMOR_SAVE_STRING", "a");
+        foreach (int have in new[] { few, enough })
+        {
+            store.Set(what, have);
+            Restart();
+            Play();
+            Run(1);
+            Assert.Equal(have == enough, world.Root.Find(mark)!.Active);
+        }
+    }
 }
