@@ -18,13 +18,19 @@ internal sealed class Margins
     private readonly SKBitmap _sample = new(new SKImageInfo(1, Bands, SKColorType.Rgba8888, SKAlphaType.Opaque));
     private readonly SKPaint _paint = new();
     private double _looked = double.NegativeInfinity;
+    private (IntPtr, int, int) _drawn;
     private bool _any;
 
     public void Draw(SKCanvas canvas, int width, int height, SKRect frame, double time)
     {
         bool beside = frame.Left > 0.5f, above = frame.Top > 0.5f;
         if (!beside && !above) return;
-        if (time - _looked >= Pause && canvas.Surface is { } surface)
+        bool look = time - _looked >= Pause || time < _looked;
+        // Memory keeps what was drawn; a graphics card's next picture may be another one.
+        var drawn = (canvas.Surface?.Handle ?? 0, width, height);
+        if (!look && canvas.Context == null && drawn == _drawn) return;
+        _drawn = drawn;
+        if (look && canvas.Surface is { } surface)
         {
             _looked = time;
             for (int edge = 0; edge < 2; edge++) Look(surface, frame, edge, beside);

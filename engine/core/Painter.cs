@@ -31,8 +31,8 @@ internal sealed class Painter
         (_world, _between) = (world, between);
         var frame = world.CanvasBox(width, height);
         canvas.Save();
-        canvas.Clear(SKColors.Black);
         canvas.ClipRect(frame);
+        canvas.Clear(SKColors.Black);
         canvas.Translate(frame.MidX, frame.MidY);
         canvas.Scale(world.CanvasScale = frame.Width / Canvas.Width);
         var halves = world.Root.ChildList;

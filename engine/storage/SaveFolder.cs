@@ -86,6 +86,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Never write over a save that is only out of reach for now.
+            _lock?.Dispose();
             throw new SaveException($"Your save can't be read:\n{e.Message}\n\nIt is in {Folder}. Nothing of it was changed.");
         }
         return false;

@@ -119,6 +119,15 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_save_out_of_reach_is_never_written_over()
+    {
+        Write(7);
+        using (new FileStream(Main, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Contains("can't be read", Assert.Throws<SaveException>(Open).Message);
+        Assert.Equal(7, Gold());
+    }
+
+    [Fact]
     public void A_crash_between_two_files_loses_nothing()
     {
         Write(1, 2);
