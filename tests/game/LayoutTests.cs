@@ -34,6 +34,13 @@ public class LayoutTests : GameTest
                 if (share < smallest) Tell($"{share:0%} of its size", label);
                 if (Frame(label) is { } frame && Box(label) is var box && frame.Contains(box.MidX, box.MidY) && !frame.Contains(box)) Tell("cut", label);
             }
+            foreach (var (label, box) in shown)
+                foreach (var beside in label.Node.Parent!.Children)
+                {
+                    if (beside.Get<Picture>() is not { Size: { X: > 0, Y: > 0 } } picture || !beside.Active || !box.IntersectsWith(OnScreen(beside, Middle(picture.Size)))) continue;
+                    if (language == Texts.First) meant.Add((label.Node, beside));
+                    else if (!meant.Contains((label.Node, beside))) Tell($"in the way of {picture.Sprite}", label);
+                }
             for (int i = 0; i < shown.Count; i++)
                 for (int j = i + 1; j < shown.Count; j++)
                 {
