@@ -11,13 +11,19 @@ public sealed class top_counter : Component
     private static readonly SKColor top_ui_text_color = new(204, 204, 204);
 
     private Label amount;
+    private Particles glints;
     private double lit = double.NegativeInfinity, beat = double.NegativeInfinity;
 
     public Node Icon { get; private set; }
 
-    protected override void Wake() => (Icon, amount) = (Node.Children[0], Node.Children[1].Get<Label>()!);
+    protected override void Wake() => (Icon, amount, glints) = (Node.Children[0], Node.Children[1].Get<Label>()!, Node.Children[2].Get<Particles>()!);
 
-    public void Light() => lit = Time.Now;
+    public void Light()
+    {
+        lit = Time.Now;
+        glints.Play();
+    }
+
     public void Pulse() => beat = Time.Now;
 
     protected override void Frame()
