@@ -7,6 +7,7 @@ var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
     ["pieces"] = (PiecesCommand.Run, PiecesCommand.Help),
     ["places"] = (PlacesCommand.Run, PlacesCommand.Help),
     ["story"] = (TaleCommand.Run, TaleCommand.Help),
+    ["curve"] = (CurveCommand.Run, CurveCommand.Help),
     ["shot"] = (ShotCommand.Run, ShotCommand.Help),
 };
 

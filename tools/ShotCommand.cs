@@ -166,19 +166,22 @@ internal sealed class ShotCommand
     {
         for (double passed = 0; passed < seconds - 1e-9; passed += _frame)
         {
-            if (_taps > 0 && _world.Time.Real >= _nextTap) TapCommand();
+            if (_taps > 0 && _world.Time.Real >= _nextTap)
+            {
+                _nextTap = Math.Max(_nextTap + 1 / _taps, _world.Time.Real);
+                TapCommand(_world);
+            }
             _world.Tick(_frame);
         }
     }
 
     // Answers the arrow at the marker, or the one whose turn it is in a boss's command attack.
-    private void TapCommand()
+    internal static void TapCommand(World world)
     {
-        _nextTap = Math.Max(_nextTap + 1 / _taps, _world.Time.Real);
         int arrow = game_manager.command_attack_step;
         int side = arrow > 0 ? game_manager.instance.command_attack_what[arrow] : game_manager.command_now_num;
-        _world.Keys.Down(side == 0 ? Key.Left : Key.Right);
-        _world.Keys.Up(side == 0 ? Key.Left : Key.Right);
+        world.Keys.Down(side == 0 ? Key.Left : Key.Right);
+        world.Keys.Up(side == 0 ? Key.Left : Key.Right);
     }
 
     private void Tap(float x, float y)

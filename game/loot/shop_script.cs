@@ -155,6 +155,7 @@ public sealed partial class shop_script : Single<shop_script>
         }
         float last = y + detail_step, height = detail_first_y - last + 2 * detail_margin;
         top_shop_icon_detail_plate.Size = top_shop_icon_detail_plate.Size with { Y = height };
+        top_shop_icon_detail_obj.Y = top_shop_icons_obj.Y - last; // the last line lies where the icons were
         top_shop_icon_detail_plate.Node.Y = (detail_first_y + last) / 2;
     }
 

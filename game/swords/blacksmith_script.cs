@@ -28,6 +28,8 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
         return new(Currency.Iron, full - (long)MathF.Round(sword_make_bonus * 0.01f * full));
     }
 
+    internal static decimal iron_price(int num) => iron_cost(num).Amount;
+
     private static Price gem_cost(int num) => new(Currency.Gem, num * gems_a_number);
 
     private bool can_make => blacksmith_making_now == 0 && Sword.Forged(select_make_sword_num) && sword_level[select_make_sword_num] == -1;

@@ -6,6 +6,8 @@ namespace AshenBloom.Game;
 // One sword in detail, and its levels for gold.
 public sealed partial class sword_script
 {
+    private const float beside = 129;
+
     /// <summary>The sword that the pop-up shows.</summary>
     public static int select_sword_num;
 
@@ -41,6 +43,9 @@ public sealed partial class sword_script
 
         weapon_use_no_level.Text = player_level < sword_limit[n] ? Texts.Find("use_lv_no") + Plain.Text(sword_limit[n]) : "";
         enchant_btn_obj.Active = sword_use_btn.Active = weapon_use_no_level.Text == "";
+        // One of the two alone stands in the middle.
+        bool both = sword_strengthen_btn.Active && enchant_btn_obj.Active;
+        (sword_strengthen_btn.X, enchant_btn_obj.X) = both ? (-beside, beside) : (0, 0);
         weapon_box_select_Image.Sprite = $"weapons/{n}";
         weapon_select_name_text.Text = name_of(n);
         enchant_show();
@@ -64,6 +69,7 @@ public sealed partial class sword_script
         star_text.Node.Parent!.Active = stars > 0;
         star_text.Text = Plain.Text(stars);
 
+        sword_use_btn.Get<Picture>()!.Colours = n == sword_now_num ? "wood" : "";
         bool most = at_top(n);
         weapon_upgrade_plus_text.Text = most ? "" : "+" + amount(damage_plus);
         weapon_upgrade_next_text.Text = most ? "" : amount(damage_next);
