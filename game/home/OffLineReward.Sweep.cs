@@ -54,7 +54,7 @@ public sealed partial class OffLineReward
     {
         if (!new Price(Currency.Jelly, unlock_price).Pay())
         {
-            game_manager.instance.set_tip_anim(Texts.Find("shop.no_jelly") ?? "");
+            shop_script.instance.shop_no_dollar_pop_open();
             return;
         }
         sound_script.instance.item_get_play();

@@ -14,7 +14,7 @@ public sealed class PrizeCard : Part
     private Vector2 scale;
     private decimal amount;
     private double begins;
-    private bool done = true;
+    private bool done = true, silent = true;
 
     protected override void Wake() => (label, scale) = (Piece<Label>(amount_name), Node.Scale);
 
@@ -45,7 +45,7 @@ public sealed class PrizeCard : Part
 
     private void Begin(decimal won, int place)
     {
-        (amount, begins, done) = (won, Time.Real + place * after_the_last, false);
+        (amount, begins, done, silent) = (won, Time.Real + place * after_the_last, false, won == 0);
         Node.Alpha = won > 0 ? 1 : nothing_won;
         label.Text = taptap_manager.number_string_convert(won);
         Frame();
@@ -56,6 +56,11 @@ public sealed class PrizeCard : Part
         if (done) return;
         float age = (float)(Time.Real - begins), left = Math.Clamp(age / pop_time, 0, 1) - 1;
         Node.Scale = scale * MathF.Max(0.01f, 1 + left * left * ((overshoot + 1) * left + overshoot));
+        if (age > 0 && !silent)
+        {
+            silent = true;
+            sound_script.instance.coin_drop_play();
+        }
         float counted = Math.Clamp(age / count_time, 0, 1);
         done = counted >= 1;
         label.Text = taptap_manager.number_string_convert(done ? amount : decimal.Truncate(amount * (decimal)(1 - (1 - counted) * (1 - counted))));

@@ -162,6 +162,17 @@ public class AwayTests : GameTest
         Assert.Equal(0, store.GetInt("SAODANG_TIME_ACT_CHK"));
     }
 
+    [Theory]
+    [InlineData(9, 0, 9)]
+    [InlineData(10, 1, 0)]
+    public void The_sweep_can_be_bought(int jelly, int open, int left)
+    {
+        store.Set("dollar", jelly);
+        Play();
+        OffLineReward.instance.fruit_unlock_saodang();
+        Assert.Equal((open, left), (store.GetInt("DUNGEON_WIN"), store.GetInt("dollar")));
+    }
+
     [Fact]
     public void Faster_fights_last_half_an_hour()
     {
