@@ -9,7 +9,7 @@ public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
     private const float camera_lead = 80, crowd_lead = 35, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
-    private const float foe_half_width = 90, boss_half_width = 215, most_foe_lead = 290, foe_lead_speed = 5, foe_lead_rest = 1.5f;
+    private const float foe_half_width = 90, boss_half_width = 215, most_foe_lead = 290, most_boss_lead = 80, foe_lead_speed = 5, foe_lead_rest = 1.5f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
     private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
@@ -134,7 +134,7 @@ public sealed partial class player_act
     {
         float edge = camera_obj.X + main_camera.HalfHeight * Canvas.Width / Canvas.Height - (monster.BossHere ? boss_half_width : foe_half_width);
         float hidden = battle_ready == 1 && !monster.Awaited ? player_obj.X + monster.Away - edge : -most_foe_lead;
-        foe_lead = Math.Clamp(foe_lead + hidden * (hidden > 0 ? foe_lead_speed : foe_lead_rest) * time, 0, most_foe_lead);
+        foe_lead = Math.Clamp(foe_lead + hidden * (hidden > 0 ? foe_lead_speed : foe_lead_rest) * time, 0, monster.BossHere ? most_boss_lead : most_foe_lead);
     }
 
     // Between two fights, where nobody sees that everything moves; or within one that never ends.
