@@ -44,6 +44,7 @@ public sealed partial class CdkeyReward
 
     public void OpenEmailPanel()
     {
+        input.Hint = Texts.Find("code.hint") ?? "";
         sound_script.instance.pop_open_play();
         code_answer.Text = "";
         HandleEmail();

@@ -15,7 +15,6 @@ public sealed partial class CdkeyReward : Single<CdkeyReward>
 
     protected override void Start()
     {
-        input.Hint = Texts.Find("code.hint") ?? "";
         input.Entered += _ => BtnClick();
         auto_save_set();
         Run(Timer());

@@ -58,6 +58,24 @@ public class LayoutTests : GameTest
     }
 
     [Fact]
+    public void A_change_of_the_language_reaches_every_text()
+    {
+        List<string> Start(string language, string then)
+        {
+            store = new();
+            OwnEverything();
+            store.Set("LANGUAGE_STRING", language);
+            Restart();
+            Play();
+            if (then != language) text_script.instance.fill(then);
+            foreach (var panel in home_ui_script.panels) panel.Fill?.Invoke();
+            return [.. world.Root.Tree().Where(n => !n.IsStandIn && n.Get<Label>() != null).Select(n => $"{n}: {n.Get<Label>()!.Text}")];
+        }
+        string[] left = [.. Start("KOREA", then: "GERMANY").Except(Start("GERMANY", then: "GERMANY"))];
+        Assert.True(left.Length == 0, string.Join('\n', left));
+    }
+
+    [Fact]
     public void The_longest_lines_of_the_story_fit_their_bubble()
     {
         const int longest = 40;

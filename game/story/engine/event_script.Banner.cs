@@ -44,8 +44,8 @@ public sealed partial class event_script
     public void set_dark_shop_event()
     {
         icons_hide();
-        info_text_1.Text = Texts.Find("banner.dark_shop_appear") ?? Texts.Find("dark_btn_text") ?? "";
-        info_text_2.Text = Texts.Find("banner.dark_shop_appear.detail") ?? Texts.Find("dark_pop_text_info") ?? "";
+        (info_text_1.Key, info_text_2.Key) = Texts.Find("banner.dark_shop_appear") == null
+            ? ("dark_btn_text", "dark_pop_text_info") : ("banner.dark_shop_appear", "banner.dark_shop_appear.detail");
         event_info_y_pos = banner_shown;
         Run(banner_lower(2.5f));
     }
