@@ -34,7 +34,7 @@ public sealed partial class home_ui_script
 
     internal static readonly Panel[] panels =
     [
-        new("weapon", "weapon_pop_obj") { Ready = sword_script.better_waits, Fill = () => sword_script.instance.weapon_all_set(), Closed = () => sword_script.instance.new_sword_box_all_hide() },
+        new("weapon", "weapon_pop_obj") { New = "new_sword_obj", Ready = sword_script.better_waits, Fill = () => sword_script.instance.weapon_all_set(), Closed = () => sword_script.instance.new_sword_box_all_hide() },
         new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith", Ready = blacksmith_script.can_forge,
             Fill = () => blacksmith_script.instance.blacksmith_first_set(), Closed = () => blacksmith_script.instance.new_home_blacksmith_icon_chk_2() },
         new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj", Ready = armor_script.upgrade_waits, Fill = () => armor_script.instance.armor_get_set(), Closed = () => armor_script.instance.armor_box_new_all_hide() },

@@ -87,7 +87,4 @@ public sealed partial class sword_script
         new_sword_obj.Active = true;
         SavedKeys.Keep($"SWORD_{Sword.King}_LEVEL");
     }
-
-    /// <summary>The prologue is over, and with it the hero he will be one day.</summary>
-    public void intro_reset_main_sword_icon() => weapon_now_main_Image.Sprite = "weapons/0";
 }

@@ -5,8 +5,6 @@ namespace AshenBloom.Game;
 /// <summary>What a scene gives at its end, and how that is shown.</summary>
 internal sealed record SceneEnd(int Stage)
 {
-    private const int king_sword = 62;
-
     /// <summary>A text "banner.…" that announces it, with this picture of the banner's icons; a pet's has its own.</summary>
     public string? Banner { get; init; }
     public int Icon { get; init; } = -1;
@@ -53,7 +51,7 @@ internal sealed record SceneEnd(int Stage)
         if (Super != "") level(ref better_artifact_level[Super[0] - 'a' + 1], $"BETTER_ARTIFACT_{Super[0] - 'a' + 1}_LEVEL");
         if (Mammon) level(ref artifact_mammon, "ARTIFACT_MAMMON");
         if (Lilith) level(ref artifact_lilith, "ARTIFACT_LILITH");
-        if (KingSword) level(ref sword_level[king_sword], $"SWORD_{king_sword}_LEVEL");
+        if (KingSword) sword_script.instance.king_sword_get();
         return keys;
 
         void friend(int num, int here)
