@@ -131,7 +131,7 @@ public sealed partial class option_script : Single<option_script>
     public void share_btn_click()
     {
         click();
-        string title = text_script.language_string == "KOREA" ? "애셴 블룸" : "Ashen Bloom";
+        string title = Texts.Find("share_subject") ?? "Ashen Bloom";
         World.Device.Copy(Settings.StorePage == "" ? title : $"{title}\n{Settings.StorePage}");
         share_done_text.Key = "settings.shared";
     }
