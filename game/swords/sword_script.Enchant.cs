@@ -15,11 +15,20 @@ public sealed partial class sword_script
     private static ref string enchant_of(int num) =>
         ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(game_manager.instance.enchant_dic, $"SWORD_{num}_ENCHANT", out _)!;
 
+    private static Price enchant_cost(int num) => new(Currency.RedGem, string.IsNullOrEmpty(enchant_of(num)) ? first_enchant : next_enchant);
+
+    private void enchant_price_look()
+    {
+        bool payable = enchant_cost(select_sword_num).Affordable;
+        enchant_btn_obj.Get<Picture>()!.Colours = payable ? "plum" : "locked";
+        red_gem_text.Style = payable ? "number" : "danger";
+    }
+
     /// <summary>New letters for the sword in the pop-up; what it had is lost.</summary>
     public void weapon_enchant()
     {
         int n = select_sword_num;
-        if (!new Price(Currency.RedGem, string.IsNullOrEmpty(enchant_of(n)) ? first_enchant : next_enchant).Pay())
+        if (!enchant_cost(n).Pay())
         {
             sword_enchant_cost_no_obj.Active = true;
             return;

@@ -31,6 +31,8 @@ public sealed partial class sword_script : Single<sword_script>
     {
         attack_now.Frame();
         attack_selected.Frame();
+        // What is earned meanwhile may be enough.
+        if (weapon_upgrade_pop.Active) enchant_price_look();
         if (sword_strengthen_pop.Active) strengthen_price_look();
     }
 }
