@@ -60,6 +60,9 @@ public readonly record struct Depth(string? Beside, float Z)
     /// <summary>Towering behind the party, also behind a hero who has fallen.</summary>
     public static readonly Depth BehindAll = new(null, -6.4f);
 
+    /// <summary>Fights in front of everybody but a hero who lies on the ground.</summary>
+    public static readonly Depth BehindFallen = new(null, -7.03f);
+
     /// <summary>The hero's own depth in a fight.</summary>
     public static readonly Depth BesideHero = new(null, -7);
 }

@@ -49,7 +49,7 @@ public sealed partial class event_script
     {
         for (int tenths = 9; tenths > 0; tenths--)
         {
-            figure.Alpha = tenths / 10f;
+            figure.Alpha = MathF.Min(figure.Alpha, tenths / 10f);
             yield return wait_01;
         }
         figure.Alpha = 0;

@@ -12,6 +12,9 @@ public sealed partial class npc_script
 
     private const float path = -6, slope = 2;
 
+    // Behind the hero who lies on the path
+    private const float behind_fallen = 30;
+
     // Below this she hides who she is.
     private const int elisha_unmasks = 200;
 
@@ -49,6 +52,9 @@ public sealed partial class npc_script
 
         /// <summary>Overrides the role's.</summary>
         public Depth? Depth { get; init; }
+
+        /// <summary>The height at which a companion walks.</summary>
+        public float Path { get; init; } = path;
     }
 
     private static Walk Enter(string who, float from = 500, float until = 250) => new(who, Side.Left, until) { From = from };
@@ -110,7 +116,7 @@ public sealed partial class npc_script
         ["npc_friend_3_show_left"] = Front("duncan"),
         ["npc_friend_3_obj_go_right_player_front"] = Pass("duncan", 100) with { Depth = Depth.ShoulderToShoulder },
         ["npc_friend_3_obj_go_right_player_front_2"] = Take("duncan", Side.Right, 50) with { Depth = Depth.ShoulderToShoulder },
-        ["npc_friend_3_obj_go_player_pos_x"] = Take("duncan", Side.Right, -50),
+        ["npc_friend_3_obj_go_player_pos_x"] = Take("duncan", Side.Right, -50) with { Depth = Depth.BehindFallen, Path = behind_fallen },
         ["npc_friend_3_obj_go_left_pos_x"] = Take("duncan", Side.Left, -180),
         ["npc_friend_3_obj_go_right_and_hide"] = Leave("duncan"),
         ["npc_friend_3_obj_go_left_and_hide"] = GoHome("duncan") with { End = Rest.Gone },
@@ -126,7 +132,7 @@ public sealed partial class npc_script
         ["npc_friend_5_show_left"] = Front("kundu"),
         ["npc_friend_5_obj_go_right_player_front"] = Pass("kundu", 100) with { Depth = Depth.ShoulderToShoulder },
         ["npc_friend_5_obj_go_right_player_front_2"] = Take("kundu", Side.Right, 50) with { Depth = Depth.ShoulderToShoulder },
-        ["npc_friend_5_obj_go_left_pos_x"] = Take("kundu", Side.Left, -10, Side.Left),
+        ["npc_friend_5_obj_go_left_pos_x"] = Take("kundu", Side.Left, -10, Side.Left) with { Depth = Depth.BehindFallen, Path = behind_fallen },
         ["npc_friend_5_obj_go_right_and_hide"] = Leave("kundu"),
 
         ["npc_orc_show_right"] = Enter("orc", until: 330),
@@ -135,7 +141,7 @@ public sealed partial class npc_script
         ["npc_boss_king_show_right"] = Enter("king_boss", 700),
         ["npc_boss_king_obj_go_right_and_hide"] = Leave("king_boss", 800, Side.Left),
         ["npc_boss_king_obj_go_right_stage_170"] = new("king_boss", Side.Right, 450) { Appears = false, Face = Side.Kept, Backwards = true },
-        ["npc_boss_king_show_right_stage_170"] = new("king_boss", Side.Left, 250) { Appears = false },
+        ["npc_boss_king_show_right_stage_170"] = new("king_boss", Side.Left, 250) { Appears = false, Depth = Depth.BehindAll },
         ["boss_king_2_obj_go_right_and_hide"] = Leave("boss_king_2", 800, Side.Left),
         ["npc_boss_fire_show_right"] = Enter("fire"),
 
@@ -147,7 +153,7 @@ public sealed partial class npc_script
 
         ["npc_mammon_show_right"] = Enter("mammon", 700),
         ["npc_mammon_obj_go_right_and_hide"] = Leave("mammon", 800, Side.Left),
-        ["npc_mammon_obj_show_left_and_player_pos"] = Pass("mammon", -50) with { Depth = Depth.BehindAll },
+        ["npc_mammon_obj_show_left_and_player_pos"] = Pass("mammon", 40) with { Depth = Depth.BehindAll },
         ["npc_mammon_obj_go_right_and_right_pos"] = Take("mammon", Side.Right, 250, Side.Left) with { Appears = false },
 
         ["npc_ares_show_right"] = Enter("ares", 700),
@@ -207,7 +213,7 @@ public sealed partial class npc_script
             if (walk is { End: Rest.Gone, Way: Side.Right } && player_act.player_go_right_bool) step += player_obj.X - hero;
             hero = player_obj.X;
             // In the party some stand farther back; on his own way everybody is on the path.
-            float rise = role.Friend > 0 ? Math.Clamp(path - node.Y, -slope, slope) : 0;
+            float rise = role.Friend > 0 ? Math.Clamp(walk.Path - node.Y, -slope, slope) : 0;
             node.Glide(new(node.X + step, node.Y + rise, depth_of(depth)), wait_ani_time.Seconds);
             if (walk.Fade > 0) figure.Alpha -= walk.Fade;
         }
@@ -220,7 +226,7 @@ public sealed partial class npc_script
         {
             // Whoever has begun something else on the way isn't stopped.
             case Rest.Idle when role.Walk != "" && figure.Animation == pace:
-                figure.Set(moves_of(role) + "idle", loop: true);
+                figure.Set((walk.Moves ?? moves_of(role)) + "idle", loop: true);
                 break;
             case Rest.IdleAfterRound:
                 figure.Queue(moves_of(role) + "idle", loop: true);
