@@ -170,7 +170,7 @@ public sealed partial class npc_script
         ["npc_wolf_show_right"] = Enter("wolf", 700),
         ["npc_wolf_show_right_2"] = Enter("wolf", 700, 400) with { Depth = new("aron", 0.01f) },
         ["npc_wolf_obj_go_right_and_hide"] = Leave("wolf", 800, Side.Left) with { Depth = new("aron", 0.001f) },
-        ["npc_wolf_obj_show_left_and_player_pos"] = Pass("wolf", 95) with { Depth = Depth.BehindAll },
+        ["npc_wolf_obj_show_left_and_player_pos"] = Pass("wolf", 5) with { Depth = Depth.BehindAll },
 
         ["npc_ent_show_right"] = Enter("ent", 550, 300) with { Speed = 0.7f * move_speed },
         ["npc_ent_go_left_and_hide"] = new("ent", Side.Left, 0) { Appears = false, Speed = 0.5f * move_speed, Fade = 0.01f, Depth = Depth.BeforeHero, End = Rest.Gone },
