@@ -123,22 +123,27 @@ internal static unsafe class Program
                 Show();
                 Thread.Sleep(10);
             }
-            foreach (string key in new[] { "weapon", "blacksmith", "cloth", "artifact", "shop", "archive", "dungeon", "summon", "dark", "revival", "state", "option", "cloth", "option", "state" })
+            var home = home_ui_script.instance;
+            foreach (var (name, open) in new (string, Action)[]
+                     {
+                         ("swords", home.btn_sword_click), ("forge", home.btn_blacksmith_click), ("wardrobe", home.btn_cloth_click), ("shop", home.btn_shop_click),
+                         ("artifacts", home.btn_artifact_click), ("trophies", home.btn_achieve_click), ("summons", home.pop_click_summon),
+                         ("rebirth", home.btn_revival_click), ("character", home.state_pop_click), ("settings", home.option_click),
+                     })
             {
-                home_ui_script.pop_open_name = key;
                 double longest = 0;
-                var watch = Stopwatch.StartNew();
-                home_ui_script.instance.pop_open_2();
-                double opening = watch.Elapsed.TotalMilliseconds;
-                for (int i = 0; i < 20; i++)
+                open();
+                for (int i = 0; i < 90; i++)
                 {
-                    watch.Restart();
+                    var watch = Stopwatch.StartNew();
                     Show();
                     longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
+                    Thread.Sleep(Math.Max(0, (int)(Frame * 1000 - watch.Elapsed.TotalMilliseconds)));
                 }
-                Tell($"panel {key}", opening + longest, "ms", 33);
-                home_ui_script.instance.pop_close();
-                for (int i = 0; i < 20; i++) Show();
+                if (home_ui_script.pop_open_name == "") throw new InvalidOperationException($"The panel \"{name}\" did not open.");
+                Tell($"panel opens: {name}", longest, "ms", 33);
+                home.pop_close();
+                for (int i = 0; i < 60; i++) Show();
             }
         }
         SDL_DestroyWindow(window);

@@ -10,9 +10,13 @@ namespace AshenBloom.Engine;
 internal sealed class Forerunner
 {
     private const double PerFrame = 1.5; // ms
+    private const float Large = 120_000; // pixels; so many at once only for what is about to open
+
+    private readonly record struct Wanted(string Sprite, string Colours, SKSize Size, float Pixels);
 
     private readonly Stopwatch _watch = new();
     private readonly Queue<Label> _texts = new();
+    private readonly List<Wanted> _pictures = [];
     private long _scene;
     private float _scale;
 
@@ -30,21 +34,39 @@ internal sealed class Forerunner
     {
         (_scene, _scale) = (world.Routines.ScenesLoaded, world.CanvasScale);
         _texts.Clear();
-        var pictures = new List<(string, string, SKSize, float)>();
         foreach (var half in world.Root.Children)
-            if (half.Get<Camera>() == null) Collect(half, _scale, false, pictures);
-        Task.Run(() => Parallel.ForEach(pictures.Distinct(), new ParallelOptions { MaxDegreeOfParallelism = 2 }, p => Pictures.Bake(p.Item1, p.Item2, p.Item3, p.Item4)));
+            if (half.Get<Camera>() == null) Collect(half, _scale, false, Large);
+        Bake();
     }
 
-    private void Collect(Node node, float scale, bool hidden, List<(string, string, SKSize, float)> pictures)
+    /// <summary>Everything at and below this object, however large.</summary>
+    public void Prepare(Node node)
+    {
+        if (_scale <= 0) return; // nothing was drawn yet, so nobody looks
+        Collect(node, _scale, true, float.PositiveInfinity);
+        Bake();
+    }
+
+    private void Bake()
+    {
+        Wanted[] wanted = [.. _pictures.Distinct()];
+        _pictures.Clear();
+        Task.Run(() => Parallel.ForEach(wanted, new ParallelOptions { MaxDegreeOfParallelism = 2 }, p => Pictures.Bake(p.Sprite, p.Colours, p.Size, p.Pixels)));
+    }
+
+    private void Collect(Node node, float scale, bool hidden, float largest)
     {
         hidden |= !node.Active;
         scale *= MathF.Abs(node.Scale.Y);
         if (hidden)
             foreach (var component in node.ComponentList)
                 if (component is Label label) _texts.Enqueue(label);
-                else if (component is Picture { Sprite: not (null or "") } picture && scale > 0)
-                    pictures.Add((picture.Sprite, picture.Colours, new(picture.ShownSize.X, picture.ShownSize.Y), scale));
-        foreach (var child in node.ChildList) Collect(child, scale, hidden, pictures);
+                else if (component is Picture { Sprite: not (null or "") } picture)
+                {
+                    var size = picture.ShownSize;
+                    float area = size.X * size.Y * scale * scale;
+                    if (area > 0 && area <= largest) _pictures.Add(new(picture.Sprite, picture.Colours, new(size.X, size.Y), scale));
+                }
+        foreach (var child in node.ChildList) Collect(child, scale, hidden, largest);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class Painter
 
     private readonly List<Job> _jobs = [];
     private readonly Margins _margins = new();
-    private readonly Forerunner _forerunner = new();
+    public readonly Forerunner Forerunner = new();
     private World _world = null!;
     private float _between;
     private SKRect _view;
@@ -50,7 +50,7 @@ internal sealed class Painter
         }
         canvas.Restore();
         _margins.Draw(canvas, width, height, frame, world.Time.Real);
-        _forerunner.Go(world);
+        Forerunner.Go(world);
     }
 
     /// <summary>Takes from the view what the screen's objects cover.</summary>

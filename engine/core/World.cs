@@ -186,6 +186,9 @@ public sealed partial class World : IDisposable
     /// <summary>Draws the 720 × 1280 canvas into a surface of any size, with bars where the shapes differ.</summary>
     public void Draw(SKCanvas canvas, int width, int height) => _painter.Draw(this, canvas, width, height, Between);
 
+    /// <summary>Something hidden shows in a moment: its pictures are made beside the game.</summary>
+    public void Prepare(Node node) => _painter.Forerunner.Prepare(node);
+
     private readonly Painter _painter = new();
 
     public void Dispose()

@@ -6,7 +6,7 @@ namespace AshenBloom.Game;
 // The menu bar: which features are open, the way to the place of each, and what waits there.
 public sealed partial class home_ui_script
 {
-    private const float hero_scale = 175, looks_again = 0.5f;
+    private const float hero_scale = 175;
 
     /// <summary>The level from which the hero can be reborn.</summary>
     private static int revival_level => game_manager.revival_count switch { < 100 => 100, < 300 => 200, _ => 300 };
@@ -19,7 +19,8 @@ public sealed partial class home_ui_script
     [Node] private Node stat_ready_icon_obj, state_tab_ready, artifact_tab_ready, super_tab_ready, new_auto_stat, new_auto_sword;
     [Node] private Label lock_revival_text;
 
-    private double looked_at;
+    /// <summary>What the player owned when the marks were set.</summary>
+    private (decimal, decimal, int, int, int) marks_for;
 
     public void btn_sword_click() => menu_click("weapon");
     public void btn_blacksmith_click() => menu_click("blacksmith");
@@ -41,6 +42,7 @@ public sealed partial class home_ui_script
         if (ui_select_pos_x == row.Spot) pop_open_2();
         else
         {
+            if (object_of(row) is { } panel) World.Prepare(panel);
             player.party_run_a_way();
             Run(pop_open(pop_open_name));
             player.player_obj.Scale = new(ui_select_pos_x < row.Spot ? hero_scale : -hero_scale, hero_scale);
@@ -114,7 +116,6 @@ public sealed partial class home_ui_script
     // The same rule lights a panel's mark and, in the panel, those of its rows. "New" says more and takes its place.
     private void marks_set()
     {
-        looked_at = Time.Real;
         foreach (var row in panels)
             if (World.Root.Find("ready_" + row.Key) is { } mark)
                 mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !World.Root.Find(row.New)!.Active);
@@ -126,7 +127,10 @@ public sealed partial class home_ui_script
     // Chests and boosts come in while the player looks on.
     private void marks_follow()
     {
-        if (Time.Real - looked_at > looks_again) marks_set();
+        var owned = (game_manager.gold_total, game_manager.iron_total, game_manager.gem_total, game_manager.red_gem_total, game_manager.stat_total);
+        if (owned == marks_for) return;
+        marks_for = owned;
+        marks_set();
     }
 
     // Notices beside the auto-play button

@@ -32,6 +32,9 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         ui_select_pos_x = 0;
         pop_open_name = "";
         home_ui_close = pop_delay_bool = false;
+        // Whoever walks to a panel leaves time for its pictures; these open at once.
+        foreach (var row in panels)
+            if (row.Spot == 0 && object_of(row) is { } panel) World.Prepare(panel);
     }
 
     protected override void Frame()
