@@ -6,6 +6,7 @@ namespace AshenBloom.Game;
 public sealed class UpgradeWindow : Part
 {
     private const double said_for = 1.5;
+    private const float first_line = 25;
 
     private ItemCell cell;
     private Label title, pity, said_text;
@@ -33,6 +34,7 @@ public sealed class UpgradeWindow : Part
     {
         (cell.Icon, cell.Level, title.Text) = (icon, level, name);
         (effects[0].Text, effects[1].Text) = (first, second);
+        effects[0].Node.Y = marks[0].Node.Y = second == "" ? 0 : first_line;
         pay.Node.Active = price != null;
         sealed_off.Active = price == null;
         if (price is { } cost) pay.Show(cost);

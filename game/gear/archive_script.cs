@@ -84,7 +84,7 @@ public sealed partial class archive_script : Single<archive_script>
         gem_total = (int)Math.Min(int.MaxValue, (long)gem_total + gem_get[archive_step[num]]);
         archive_step[num]++;
         game_manager.instance.get_total_set();
-        SavedKeys.Keep(trophies[num].Key);
+        SavedKeys.Keep([.. keys]);
         archive_set();
         get_effect(num);
     }

@@ -23,6 +23,7 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
     public static bool better_skill_thuder, better_skill_heal;
 
     [Node] private Rows super_rows;
+    [Node] private Node super_none;
     [Node] private ItemRow[] super_box = new ItemRow[last + 1];
     [Node] private PriceButton[] super_up = new PriceButton[last + 1];
     [Node] private Toggle skill_thuder_show_toggle, skill_heal_show_toggle;
@@ -53,6 +54,7 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         treasure_name_set();
         game_manager.instance.player_state_set();
         super_rows.Place(treasure_save_string.Where(letter => letter is >= 'a' and <= 'm').Select(letter => letter - 'a' + 1));
+        super_none.Active = treasure_save_string == "";
         if (get_treasure_num > 0) super_box[get_treasure_num].Cell.New = true;
         text_better_treasure_progress.Text = $"{treasure_save_string.Length}/{last}";
     }

@@ -32,7 +32,7 @@ public sealed partial class treasure_script
     private void draw_price_set()
     {
         treasure_gem_cost = gem_upgrade_cost * treasure_save_string.Count(letter => !found_letters.Contains(letter)) + draw_first_price;
-        treasure_get_btn.Show(new Price(Currency.Gem, treasure_gem_cost));
+        treasure_get_btn.Show(new Price(Currency.Gem, treasure_gem_cost), offered: still_to_draw != "");
     }
 
     public void treasure_get_btn_click()

@@ -63,6 +63,7 @@ public sealed partial class home_ui_script
         int[] artifact = game_manager.artifact_level;
         int attack = (artifact[21] + artifact[23]) * 20 + armour_bonus(num);
         float sooner = MathF.Round(100 * companions[num].Seconds * 0.02f * (artifact[22] + artifact[24])) / 100;
-        return $"{attack + companions[num].Attack}%/{Plain.Text(companions[num].Seconds - sooner)}sec" + green($" (+{attack}%/+{sooner:N2})");
+        float seconds = MathF.Round(companions[num].Seconds - sooner, 2);
+        return $"{attack + companions[num].Attack}%/{Plain.Text(seconds)}sec" + green($" (+{attack}%/+{sooner:N2})");
     }
 }

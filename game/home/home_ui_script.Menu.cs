@@ -9,7 +9,7 @@ public sealed partial class home_ui_script
     private const float hero_scale = 175;
 
     /// <summary>The level from which the hero can be reborn.</summary>
-    private static int revival_level => game_manager.revival_count switch { < 100 => 100, < 300 => 200, _ => 300 };
+    private static int revival_level => game_manager.revival_count switch { < 100 => first_level, < 300 => 200, _ => 300 };
 
     private static bool is_open(Panel panel) => game_manager.event_ok_count >= panel.Stage;
     internal static bool is_open(string pop) => is_open(panels.First(p => p.Key == pop));
@@ -73,7 +73,6 @@ public sealed partial class home_ui_script
         if (revival_bool) return;
         sound_script.instance.score_up_play();
         if (home_ui_close) return;
-        if (game_manager.player_level < revival_level) condition_tell("menu.opens_level", revival_level);
         pop_open_now("revival");
     }
 

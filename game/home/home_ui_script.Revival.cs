@@ -6,6 +6,7 @@ namespace AshenBloom.Game;
 // Rebirth: the hero gives up what he has reached for gems and a lasting bonus.
 public sealed partial class home_ui_script
 {
+    private const int first_level = 100;
     private const float level_gems = 1.3f, stage_gems = 4.5f, abyss_gems = 2;
     private const float click_gap = 0.5f, fade_in = 0.35f, fade_out = 0.5f, dark_time = 2, counting_time = 0.9f;
 
@@ -14,8 +15,8 @@ public sealed partial class home_ui_script
 
     [Node] private Node revival_no_set, revival_ok_set, rebirth_obj, rebirth_flower;
     [Node] private Cover rebirth_black;
-    [Node] private Label[] revival_reward_gem = new Label[5];
-    [Node] private Label revival_gem_text, revival_level_text, rebirth_count_text, rebirth_gem_text;
+    [Node] private Label[] revival_reward_gem = new Label[5], revival_reward_name = new Label[5];
+    [Node] private Label revival_no_text, revival_gem_text, revival_level_text, rebirth_count_text, rebirth_gem_text;
     [Node] private Picture revival_level_bar;
 
     private int revival_gem_count;
@@ -44,7 +45,11 @@ public sealed partial class home_ui_script
         (revival_no_set.Active, revival_ok_set.Active) = (!ripe, ripe);
         revival_level_text.Text = $"{game_manager.player_level}/{revival_level}";
         revival_level_bar.Fill = Math.Min(1, game_manager.player_level / (float)revival_level);
+        // The rule's own text names the first hundred rebirths' level in most languages.
+        revival_no_text.Key = revival_level == first_level ? "revival_no_text_1" : $"menu.opens_level|{revival_level}";
         if (!ripe) return;
+        // In a table of names and values, none needs a colon.
+        for (int i = 1; i <= 3; i++) revival_reward_name[i].Text = Texts.Find($"revival_reward_text_{i}")?.TrimEnd(' ', ':') ?? "";
         revival_gem_count_void();
         revival_gem_text.Text = Plain.Text(revival_gem_count) + (game_manager.revival_gem_bonus > 0 ? green($" (+{game_manager.revival_gem_bonus}%)") : "");
     }

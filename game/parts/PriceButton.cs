@@ -13,7 +13,7 @@ public sealed class PriceButton : Part
     private Node? seal, check;
     private string colours, style;
     private Price? price;
-    private bool payable = true;
+    private bool payable = true, offered;
 
     protected override void Wake()
     {
@@ -23,10 +23,10 @@ public sealed class PriceButton : Part
         (colours, style) = (back.Colours, amount.Style);
     }
 
-    /// <summary>The price to pay now; the look follows what the player owns.</summary>
-    public void Show(Price cost)
+    /// <summary>The price to pay now; the look follows what the player owns. Not offered, it is pale, and a press may say why.</summary>
+    public void Show(Price cost, bool offered = true)
     {
-        price = cost;
+        (price, this.offered) = (cost, offered);
         icon.Sprite = icon_of(cost.Currency);
         amount.Text = text_of(cost);
         look(face);
@@ -64,7 +64,7 @@ public sealed class PriceButton : Part
     private void follow()
     {
         payable = price!.Value.Affordable;
-        (back.Colours, amount.Style) = payable ? (colours, style) : ("locked", "danger");
+        (back.Colours, amount.Style) = payable && offered ? (colours, style) : ("locked", payable ? style : "danger");
     }
 
     internal static string icon_of(Currency currency) => currency switch

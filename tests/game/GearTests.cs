@@ -172,5 +172,8 @@ public class GearTests : GameTest
         damage_total = 2e16m;
         archive_script.instance.archive_set();
         Assert.Equal(5, archive_script.archive_step[3]);
+        archive_script.dungeon_count = 50;
+        archive_script.instance.archive_btn_click(9);
+        Assert.Equal((4, 5), (store.GetInt("ARCHIVE_STEP_9_DUNGEON"), store.GetInt("ARCHIVE_STEP_3_ATK"))); // its steps don't come back with a weaker hero
     }
 }

@@ -51,6 +51,7 @@ public class RebirthTests : GameTest
         home_ui_script.instance.btn_revival_click();
         Assert.Equal(ripe, world.Root.Find("revival_ok_set")!.Active);
         Assert.Equal(!ripe, world.Root.Find("lock_revival")!.Active);
+        Assert.Equal(revivals < 100 ? Texts.Find("revival_no_text_1") : Texts.Find("menu.opens_level", revivals < 300 ? 200 : 300), world.Root.Find("revival_no_text")!.Get<Label>()!.Text);
     }
 
     [Fact]

@@ -70,6 +70,8 @@ public class SheetTests : GameTest
     {
         (game_manager.artifact_level[21], game_manager.artifact_level[24]) = (1, 2);
         Assert.Equal("420%/2.98sec<color=#5CCC30> (+20%/+0.12)</color>", home_ui_script.companion_summary(3));
+        game_manager.artifact_level[24] = 37;
+        Assert.StartsWith("400%/0.94sec", home_ui_script.companion_summary(5));
     }
 
     [Fact]

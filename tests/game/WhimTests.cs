@@ -82,7 +82,7 @@ public class WhimTests : GameTest
     private static bool IsExit(Button button)
     {
         string? text = button.Node.Tree().Select(n => n.Get<Label>()?.Key).FirstOrDefault(key => key != null);
-        return text is "btn_game_end_pop_close_text" or "btn_option_ok_text" or "btn_auto_no_text" or "btn_auto_pop_close_text" or "btn_homeback_text"
+        return text is "btn_game_end_pop_close_text" or "btn_artifact_pop_close_text" or "btn_auto_no_text" or "btn_auto_pop_close_text" or "btn_homeback_text"
                 or "bonus_pop_btn_text" or "shop_no_gem_btn_text" or "shop_buy_btn_no_text" or "btn_state_info_pop_close_text" or "dungeon_close_btn_text" or "common.take" or "reset.keep"
             || button.Node.Get<Picture>()?.Sprite == "ui/close" || button.Node.Name == "home_btn";
     }
