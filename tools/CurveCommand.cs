@@ -97,7 +97,7 @@ internal static class CurveCommand
 
         private static double tried, advanced, tapped;
         private static bool by_hand;
-        private static int best, hand_stage;
+        private static int best, hand_stage, told;
 
         /// <summary>All gold of this game, from whatever source.</summary>
         public static decimal Earned;
@@ -106,6 +106,7 @@ internal static class CurveCommand
         public static void Look(double now, Action<string> tell)
         {
             if (event_ok_count is 0 || !player_act.instance.event_chk_bool) Buy(tell);
+            if (event_ok_count > told) tell($"scene {told = event_ok_count}");
             if (stage_num > best)
             {
                 best = stage_num;
