@@ -42,7 +42,7 @@ public sealed partial class home_ui_script
         if (ui_select_pos_x == row.Spot) pop_open_2();
         else
         {
-            if (object_of(row) is { } panel) World.Prepare(panel);
+            World.Prepare(object_of(row));
             player.party_run_a_way();
             Run(pop_open(pop_open_name));
             player.player_obj.Scale = new(ui_select_pos_x < row.Spot ? hero_scale : -hero_scale, hero_scale);

@@ -16,9 +16,8 @@ public sealed partial class home_ui_script
 
     private static Panel row_of(string pop) => panels.First(p => p.Key == pop);
 
-    // A feature without a panel yet has none.
-    private Node? object_of(Panel row) => objects.TryGetValue(row.Key, out var node) ? node : objects[row.Key] = World.Root.Find(row.Object);
-    private readonly Dictionary<string, Node?> objects = [];
+    private readonly Dictionary<string, Node> objects = [];
+    private Node object_of(Panel row) => objects.TryGetValue(row.Key, out var node) ? node : objects[row.Key] = World.Root.Find(row.Object)!;
 
     /// <summary>Opens the panel that pop_open_name names.</summary>
     public void pop_open_2()
@@ -26,11 +25,7 @@ public sealed partial class home_ui_script
         var row = panels.FirstOrDefault(p => p.Key == pop_open_name);
         if (row == null || !is_open(row)) return;
         panels_hide();
-        if (object_of(row) is not { } pop)
-        {
-            pop_open_name = "";
-            return;
-        }
+        var pop = object_of(row);
         pop.Active = true;
         foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();

@@ -34,7 +34,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         home_ui_close = pop_delay_bool = false;
         // Whoever walks to a panel leaves time for its pictures; these open at once.
         foreach (var row in panels)
-            if (row.Spot == 0 && object_of(row) is { } panel) World.Prepare(panel);
+            if (row.Spot == 0) World.Prepare(object_of(row));
     }
 
     protected override void Frame()

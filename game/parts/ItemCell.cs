@@ -10,12 +10,12 @@ public sealed class ItemCell : Part
 
     private Picture icon;
     private Label level;
-    private Node new_mark, up_mark, worn_mark, lock_mark;
+    private Node new_mark, worn_mark;
 
     protected override void Wake()
     {
         (icon, level) = (Piece<Picture>("cell_icon"), Piece<Label>(level_name));
-        (new_mark, up_mark, worn_mark, lock_mark) = (Piece<Node>("cell_new"), Piece<Node>("cell_up"), Piece<Node>("cell_worn"), Piece<Node>("cell_lock"));
+        (new_mark, worn_mark) = (Piece<Node>("cell_new"), Piece<Node>("cell_worn"));
     }
 
     public string Icon { get => icon.Sprite; set => icon.Sprite = value; }
@@ -24,19 +24,5 @@ public sealed class ItemCell : Part
     /// <summary>Not looked at yet.</summary>
     public bool New { get => new_mark.Active; set => new_mark.Active = value; }
 
-    /// <summary>Can be improved now.</summary>
-    public bool Upgrade { get => up_mark.Active; set => up_mark.Active = value; }
-
     public bool Worn { get => worn_mark.Active; set => worn_mark.Active = value; }
-
-    /// <summary>Not owned yet: dim, under a lock.</summary>
-    public bool Locked
-    {
-        get => lock_mark.Active;
-        set
-        {
-            lock_mark.Active = value;
-            icon.Alpha = value ? 0.2f : 1;
-        }
-    }
 }
