@@ -29,6 +29,9 @@ public sealed class Actor
     /// <summary>Counts his entrances and exits.</summary>
     public int Order;
 
+    /// <summary>Counts his fades.</summary>
+    public int Fades;
+
     /// <summary>He is on his way out.</summary>
     public bool Leaves;
 
@@ -52,7 +55,7 @@ public sealed class Actor
 /// <summary>A fixed depth, or one counted from somebody's. Larger is farther away.</summary>
 public readonly record struct Depth(string? Beside, float Z)
 {
-    public static readonly Depth BeforeHero = new("player", -0.01f), BehindHero = new("player", 0.01f), Villagers = new(null, -5.7f);
+    public static readonly Depth BeforeHero = new("player", -0.01f), BehindHero = new("player", 0.04f), Villagers = new(null, -5.7f);
 
     /// <summary>Beside the hero without hiding his face.</summary>
     public static readonly Depth ShoulderToShoulder = new("player", 0.005f);

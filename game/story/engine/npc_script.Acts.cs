@@ -11,6 +11,8 @@ public sealed partial class npc_script
     // Tenths of full strength
     private static readonly int[] rising = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10], fading = [9, 8, 7, 6, 5, 4, 3, 2, 1, 0];
 
+    private static readonly Wait wait_overlab = new(2 * 0.033f);
+
     /// <summary>The dead smith stays a while; the story lets him go.</summary>
     public static bool blacksmith_ghost_bool;
 
@@ -18,7 +20,7 @@ public sealed partial class npc_script
     {
         ["npc_blacksmith_ani_work"] = npc => npc.npc_blacksmith_ani_work(),
         ["npc_blacksmith_overlab_show"] = npc => npc.npc_blacksmith_overlab_show(),
-        ["npc_blacksmith_overlab_hide"] = npc => npc.Run(npc.overlab("king_boss", "blacksmith")),
+        ["npc_blacksmith_overlab_hide"] = npc => npc.overlab("king_boss", "blacksmith"),
         ["npc_blacksmith_ghost"] = npc => npc.Run(npc.npc_blacksmith_ghost_corou()),
         ["npc_friend_2_dir_right"] = npc => npc.actors["elisha"].Face(Side.Right),
         ["npc_friend_2_face"] = npc => npc.npc_friend_2_face(),
@@ -42,6 +44,7 @@ public sealed partial class npc_script
     public void king_boss_view()
     {
         var king = actors["king_boss"].Figure;
+        actors["king_boss"].Fades++;
         king.Alpha = 1;
         king.Set("idle", loop: true);
         actors["blacksmith"].Node.Active = false;
@@ -79,13 +82,15 @@ public sealed partial class npc_script
         stand_before_hero("blacksmith");
     }
 
-    // Each strength stays for a tick.
+    // Each strength stays for a tick. Of two at once the newer one holds: a hasty player doesn't lose the king.
     private IEnumerator fade(Actor actor, Wait tick, int[] tenths, bool gone = false)
     {
+        int turn = ++actor.Fades;
         foreach (int strength in tenths)
         {
             actor.Figure.Alpha = strength / 10f;
             yield return tick;
+            if (turn != actor.Fades) yield break;
         }
         if (gone) actor.Node.Active = false;
     }
@@ -93,19 +98,14 @@ public sealed partial class npc_script
     private void npc_blacksmith_overlab_show()
     {
         blacksmith_stand();
-        Run(overlab("blacksmith", "king_boss"));
+        overlab("blacksmith", "king_boss");
     }
 
     // One becomes the other.
-    private IEnumerator overlab(string shown, string hidden)
+    private void overlab(string shown, string hidden)
     {
-        for (int tenths = 0; tenths <= 10; tenths++)
-        {
-            actors[shown].Figure.Alpha = tenths / 10f;
-            actors[hidden].Figure.Alpha = (10 - tenths) / 10f;
-            yield return wait_ani_time;
-            yield return wait_ani_time;
-        }
+        Run(fade(actors[shown], wait_overlab, rising));
+        Run(fade(actors[hidden], wait_overlab, [10, .. fading]));
     }
 
     // He comes and goes like a breath until the story lets him rest.
