@@ -32,7 +32,10 @@ public class StoryTests : GameTest
             while (!scene.IsOver)
             {
                 scene.Until(() => scene.IsOver || !autoPlay && scene.CanGoOn);
-                if (!autoPlay && !scene.IsOver) scene.Next();
+                if (autoPlay || scene.IsOver) continue;
+                if (event_script.instance.Speaker is { Node.Shown: true, Figure.Alpha: 0 } actor)
+                    faults.Add($"{stage}, step {event_script.instance.talk_step}: {actor.Role.Figure} speaks, but can't be seen");
+                scene.Next();
             }
             scene.Until(() => command_start);
             if (world.Time.Scale != 1) faults.Add($"{stage}: time runs with {world.Time.Scale}");

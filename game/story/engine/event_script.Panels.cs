@@ -86,10 +86,13 @@ public sealed partial class event_script
     /// <summary>Everything that is said stands there.</summary>
     public bool silent => !(event_pop_left.Active && !event_text_left.Done) && !(event_pop_right.Active && !event_text_right.Done);
 
+    /// <summary>Who speaks, if he can be seen at all.</summary>
+    internal Actor? Speaker => event_pop_left.Active || event_pop_right.Active ? npc_script.instance.TryFind(speaker) : null;
+
     // The bubble points at who speaks, wherever he stands.
     private void tail_point(Node panel, Node tail)
     {
-        if (panel.Active && npc_script.instance.TryFind(speaker) is { Node.Shown: true } actor)
+        if (panel.Active && Speaker is { Node.Shown: true } actor)
             tail.X = Math.Clamp(World.OnCanvas(actor.Node).X - panel.X, -tail_reach, tail_reach);
     }
 

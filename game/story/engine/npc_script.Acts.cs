@@ -108,16 +108,17 @@ public sealed partial class npc_script
         Run(fade(actors[hidden], wait_overlab, [10, .. fading]));
     }
 
-    // He comes and goes like a breath until the story lets him rest.
+    // He comes and goes like a breath until the story lets him rest. He speaks all the while, so something of him stays.
     private IEnumerator npc_blacksmith_ghost_corou()
     {
         blacksmith_ghost_bool = true;
         blacksmith_stand();
         var smith = actors["blacksmith"];
+        int[] pulse = [.. rising.Concat([10, .. fading]).Select(strength => Math.Max(strength, 3))];
         while (blacksmith_ghost_bool)
         {
             yield return wait_01;
-            for (var breath = fade(smith, wait_01, [.. rising, 10, .. fading]); breath.MoveNext();) yield return wait_01;
+            for (var breath = fade(smith, wait_01, pulse); breath.MoveNext();) yield return wait_01;
         }
         yield return wait_01;
         Run(fade(smith, wait_01, [10, .. fading], gone: true));
