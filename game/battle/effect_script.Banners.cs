@@ -8,7 +8,7 @@ public sealed partial class effect_script
 {
     private const float banner_from = 700, banner_at = 40, banner_to = -900;
     private const float banner_come_speed = 2, banner_go_speed = 5, text_drift = 18, banner_fade = 80;
-    private const float lines_alpha = 0.5f;
+    private const float lines_alpha = 0.5f, level_up_in_fight = -66, level_up_at_home = 330;
 
     // Fever begins in slow motion, so these are long in real time.
     private static readonly Wait wait_fever = new(0.01f), wait_fever_line = new(0.0005f);
@@ -23,6 +23,8 @@ public sealed partial class effect_script
     public void level_up_effect_show()
     {
         level_up_light.Play();
+        // The village has its menu where a fight has its street.
+        level_up_skeleton.Node.Y = home_ui_script.home_ui_close ? level_up_in_fight : level_up_at_home;
         level_up_skeleton.Show();
     }
 
