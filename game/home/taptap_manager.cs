@@ -25,6 +25,7 @@ public sealed partial class taptap_manager : Single<taptap_manager>
     {
         var store = World.Store;
         start_btn.Active = false;
+        option_script.jiliang_int = store.GetInt("JILIANG_INT"); // the settings are not here yet
         if (store.GetInt("GEM_TOTAL") > most_gems || store.GetInt("RED_GEM_TOTAL") > most_red_gems)
         {
             data_wrong_obj_quit.Active = true;
