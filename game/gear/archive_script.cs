@@ -49,9 +49,14 @@ public sealed partial class archive_script : Single<archive_script>
 
     public void archive_set()
     {
-        // Such an attack is beyond every goal.
-        if (damage_total > most_attack_counted) archive_step[attack_trophy] = steps;
+        attack_guard();
         for (int num = 1; num < trophies.Length; num++) show(num);
+    }
+
+    // Such an attack is beyond every goal.
+    private static void attack_guard()
+    {
+        if (damage_total > most_attack_counted) archive_step[attack_trophy] = steps;
     }
 
     private void show(int num)
@@ -98,6 +103,9 @@ public sealed partial class archive_script : Single<archive_script>
         archive_get_effect.Play();
     }
 
-    public void new_archive_chk() =>
+    public void new_archive_chk()
+    {
+        attack_guard();
         home_ui_script.instance.new_achive.Active = home_ui_script.is_open("archive") && Enumerable.Range(1, trophies.Length - 1).Any(waits);
+    }
 }
