@@ -107,6 +107,7 @@ public sealed partial class gold_get_script
         char letter = (char)('a' + num - 1);
         if (!better_artifact_script.treasure_save_string.Contains(letter)) better_artifact_script.treasure_save_string += letter;
         better_artifact_level[num] = Math.Max(1, better_artifact_level[num]);
+        better_artifact_script.get_treasure_num = num;
         SavedKeys.Keep("BETTER_TREASURE_SAVE_STRING", $"BETTER_ARTIFACT_{num}_LEVEL");
     }
 

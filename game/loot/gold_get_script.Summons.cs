@@ -34,7 +34,7 @@ public sealed partial class gold_get_script
     public void summon_ent_first_get()
     {
         summon_show(ent, grown: false);
-        summon_ent_lv++;
+        summon_ent_lv = Math.Max(1, summon_ent_lv); // a scene that was left is told again
         Run(get_fx_summon_corou());
     }
 

@@ -5,6 +5,8 @@ namespace AshenBloom.Game;
 /// <summary>Says what is done and what it costs, and looks pale while the player can't pay.</summary>
 public sealed class PriceButton : Part
 {
+    private const float gap = 5;
+
     private string price_name = "price_amount";
 
     private Picture back, icon;
@@ -13,7 +15,8 @@ public sealed class PriceButton : Part
     private Node? seal, check;
     private string colours, style;
     private Price? price;
-    private bool payable = true, offered;
+    private bool payable = true, offered, beside;
+    private float middle;
 
     protected override void Wake()
     {
@@ -21,6 +24,8 @@ public sealed class PriceButton : Part
         (icon, amount) = (Piece<Picture>("price_icon"), Piece<Label>(price_name));
         (face, seal, check) = (Piece<Node>("price_face"), Node.Find("price_max"), Node.Find("price_done"));
         (colours, style) = (back.Colours, amount.Style);
+        beside = amount.Align == Align.Centre && MathF.Abs(icon.Node.Y - amount.Node.Y) < gap;
+        middle = (icon.Node.X - icon.Size.X / 2 + amount.Node.X + amount.Size.X / 2) / 2;
     }
 
     /// <summary>The price to pay now; the look follows what the player owns. Not offered, it is pale, and a press may say why.</summary>
@@ -48,10 +53,19 @@ public sealed class PriceButton : Part
     /// <summary>Bought or claimed already.</summary>
     public void ShowDone() => look(check);
 
+    // Currency and amount stand in the middle together, however long the amount is.
+    private void centre()
+    {
+        float width = amount.Layout.Bounds.Width, left = middle - (icon.Size.X + gap + width) / 2;
+        icon.Node.X = left + icon.Size.X / 2;
+        amount.Node.X = left + icon.Size.X + gap + width / 2;
+    }
+
     private void look(Node? shown)
     {
         foreach (var node in (ReadOnlySpan<Node?>)[face, seal, check]) node?.Active = node == shown;
         back.Enabled = shown == face;
+        if (beside && shown == face) centre();
         if (Node.Get<Button>() is { } button) button.Interactable = shown == face;
     }
 

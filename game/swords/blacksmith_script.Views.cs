@@ -23,6 +23,7 @@ public sealed partial class blacksmith_script
     [Node] private PriceButton make_iron_btn, make_gem_btn;
     [Node] private Picture weapon_box_make, weapon_box_make_raw, forge_time_bar;
     [Node] private Flipbook weapon_make_effect;
+    [Node] private FigureView forge_smith;
 
     private View seen;
 
@@ -30,6 +31,8 @@ public sealed partial class blacksmith_script
     public void blacksmith_first_set()
     {
         sword_make_get_set();
+        forge_smith.Skin = npc_script.instance.Find("blacksmith_home").Figure.Skin;
+        forge_smith.Attach("anvil", "none"); // this one is his
         if (blacksmith_making_now == 1) blacksmith_make_start();
         else view(seen == View.Finished ? View.Finished : View.Idle);
     }
@@ -76,6 +79,7 @@ public sealed partial class blacksmith_script
         blacksmith_make_step_3_btn_set_obj.Active = forge_heat_obj.Active = forge_edge_obj.Active = weapon_box_make_raw.Node.Active = now == View.Forging;
         blacksmith_make_step_4_obj.Active = forge_shine_obj.Active = now == View.Finished;
         blacksmith_no_cost_obj.Active = false;
+        forge_smith.Set(now == View.Forging ? "blacksmith_work" : "idle", loop: true);
         make_rows.Node.Alpha = now == View.Forging ? fading : 1;
         foreach (var box in make_box.OfType<ItemCell>()) box.Worn = job && box == make_box[n];
 

@@ -8,6 +8,9 @@ public sealed partial class sword_script
 {
     private const int first_enchant = 100, next_enchant = 500, enchant_letters = 13;
 
+    // Red gems make it better.
+    private static readonly string[] nothing_yet = ["icons/currency-red-gem", "ui/mark-up"];
+
     [Node] private Label red_gem_text, sword_enchant_text;
     [Node] private Picture[] enchant_icon;
     [Node] private Node sword_enchant_cost_no_obj;
@@ -66,8 +69,9 @@ public sealed partial class sword_script
             : string.Join('\n', letters.Select(letter => Texts.Find("enchant.line", get_enchant_text($"{letter}"))));
         for (int i = 1; i < enchant_icon.Length; i++)
         {
-            enchant_icon[i].Node.Active = i <= letters.Length;
+            enchant_icon[i].Node.Active = i <= Math.Max(letters.Length, nothing_yet.Length);
             if (i <= letters.Length) enchant_icon[i].Sprite = $"icons/enchant-{letters[i - 1] - 'a' + 1:00}";
+            else if (letters == "" && i <= nothing_yet.Length) enchant_icon[i].Sprite = nothing_yet[i - 1];
         }
     }
 

@@ -11,6 +11,7 @@ public sealed partial class sword_script
     // Chance in percent for the star after this many; the last one holds for all that follow.
     private static readonly int[] star_chances = [100, 100, 100, 100, 100, 80, 80, 80, 80, 80, 25, 15, 14, 13, 12, 11, 10];
     private const int sure_stars = 4;
+    private const float star_beside = -118, star_alone = -40;
 
     /// <summary>Added to the next chance, in percent; one for all swords.</summary>
     public static int sword_strengthen_up_bottom;
@@ -18,8 +19,9 @@ public sealed partial class sword_script
     /// <summary>Shown once strengthening is unlocked.</summary>
     [Node] public Node sword_strengthen_btn;
 
+    [Node] private Node strengthen_star, strengthen_next_star;
     [Node] private Node sword_strengthen_pop, sword_strengthen_defect_pop, sword_strengthen_no_gem_pop, sword_strengthen_no_better_lv_pop;
-    [Node] private Label cost_gem_text, cost_red_gem_text, strengthen_add_damage_text, sword_strengthen_up_bottom_text, strengthen_star_text;
+    [Node] private Label cost_gem_text, cost_red_gem_text, strengthen_add_damage_text, sword_strengthen_up_bottom_text, strengthen_star_text, strengthen_next_star_text, strengthen_chance_text;
     [Node] private Picture strengthen_btn;
     [Node] private Flipbook strengthen_get_effect_image;
 
@@ -29,10 +31,12 @@ public sealed partial class sword_script
         return (new(Currency.Gem, gems_a_star * times), new(Currency.RedGem, red_gems_a_star * times));
     }
 
+    private static bool most_stars(int num) => stars_of(num) >= 2 * better_artifact_level[8] + 4;
+
     public void open_strengthen_win()
     {
         sound_script.instance.score_up_play();
-        strengthen_say(null);
+        strengthen_say(most_stars(select_sword_num) ? sword_strengthen_no_better_lv_pop : null);
         sword_strengthen_pop.Active = true;
         refresh_strengthen_data();
     }
@@ -58,8 +62,12 @@ public sealed partial class sword_script
         sword_strengthen_up_bottom_text.Text = Texts.Find("pity", sword_strengthen_up_bottom) ?? "";
         (cost_gem_text.Text, cost_red_gem_text.Text) = (Plain.Text((int)gems.Amount), Plain.Text((int)reds.Amount));
         strengthen_price_look();
-        strengthen_star_text.Text = Plain.Text(stars);
-        strengthen_add_damage_text.Text = "+" + amount(Big.Mul(attack_of(n), star_share(stars + 1)));
+        (strengthen_star_text.Text, strengthen_next_star_text.Text) = (Plain.Text(stars), Plain.Text(stars + 1));
+        bool most = most_stars(n);
+        strengthen_next_star.Active = !most;
+        strengthen_star.X = most ? star_alone : star_beside;
+        strengthen_chance_text.Text = $"{(stars <= sure_stars ? 100 : Math.Min(100, get_the_random(stars)))}%";
+        strengthen_add_damage_text.Text = "+" + amount(Big.Mul(attack_of(n), star_share(most ? stars : stars + 1)));
         upgrade_pop_damage_set();
         if (n == sword_now_num) sword_now_set();
     }
@@ -69,7 +77,7 @@ public sealed partial class sword_script
         var (gems, reds) = strengthen_cost(select_sword_num);
         cost_gem_text.Style = gems.Affordable ? "number" : "danger";
         cost_red_gem_text.Style = reds.Affordable ? "number" : "danger";
-        strengthen_btn.Colours = gems.Affordable && reds.Affordable ? "blue" : "locked";
+        strengthen_btn.Colours = gems.Affordable && reds.Affordable && !most_stars(select_sword_num) ? "blue" : "locked";
     }
 
     /// <summary>One attempt at another star.</summary>
@@ -77,7 +85,7 @@ public sealed partial class sword_script
     {
         int n = select_sword_num, stars = stars_of(n);
         var (gems, reds) = strengthen_cost(n);
-        if (stars >= 2 * better_artifact_level[8] + 4)
+        if (most_stars(n))
         {
             strengthen_say(sword_strengthen_no_better_lv_pop);
             return;

@@ -11,7 +11,7 @@ public sealed partial class sword_script
     /// <summary>The sword that the pop-up shows.</summary>
     public static int select_sword_num;
 
-    [Node] private Node weapon_upgrade_pop, enchant_btn_obj, sword_use_btn;
+    [Node] private Node weapon_upgrade_pop, weapon_next_row, enchant_btn_obj, sword_use_btn;
     [Node] private Picture weapon_box_select_Image, up_icon_select;
     [Node] private Label weapon_select_name_text, weapon_select_lv_text, weapon_select_damage_text, star_text;
     [Node] private Label weapon_upgrade_plus_text, weapon_upgrade_next_text;
@@ -71,8 +71,9 @@ public sealed partial class sword_script
 
         sword_use_btn.Get<Picture>()!.Colours = n == sword_now_num ? "wood" : "";
         bool most = at_top(n);
-        weapon_upgrade_plus_text.Text = most ? "" : "+" + amount(damage_plus);
-        weapon_upgrade_next_text.Text = most ? "" : amount(damage_next);
+        weapon_next_row.Active = !most;
+        weapon_upgrade_plus_text.Text = "+" + amount(damage_plus);
+        weapon_upgrade_next_text.Text = amount(damage_next);
         if (most) weapon_upgrade_btn.ShowMaximum();
         else weapon_upgrade_btn.Show(new(Currency.Gold, upgrade_cost));
 

@@ -38,6 +38,16 @@ public class GrantTests : GameTest
     }
 
     [Fact]
+    public void A_summon_of_the_story_comes_once_however_often_its_scene_is_left_and_is_new_in_the_roster()
+    {
+        loot.summon_ent_first_get();
+        loot.summon_ent_first_get();
+        SceneEnds.All[19].Grant();
+        summon_script.instance.summon_get_set();
+        Assert.Equal((1, "a", 0), (summon_ent_lv, summon_save_string.Replace("0", ""), summon_script.get_summon_num));
+    }
+
+    [Fact]
     public void All_suits_of_chests_come_once_each()
     {
         for (int i = 0; i < 14; i++) loot.treasure_chest_open_armor_get();

@@ -52,8 +52,18 @@ internal sealed record SceneEnd(int Stage)
         if (Mammon) level(ref artifact_mammon, "ARTIFACT_MAMMON");
         if (Lilith) level(ref artifact_lilith, "ARTIFACT_LILITH");
         if (KingSword) sword_script.instance.king_sword_get();
+        mark_new();
         return keys;
 
+        // Its row is marked until it was seen.
+        void mark_new()
+        {
+            if (Suit != "") armor_script.get_armor_num = Suit[0] - 'a' + 1;
+            if (Summon != "") summon_script.get_summon_num = Summon[0] - 'a';
+            if (Super != "") better_artifact_script.get_treasure_num = Super[0] - 'a' + 1;
+            if (Mammon) treasure_script.get_treasure_num = treasure_script.mammon;
+            if (Lilith) treasure_script.get_treasure_num = treasure_script.lilith;
+        }
         void friend(int num, int here)
         {
             friend_get_bool[num] = here;
