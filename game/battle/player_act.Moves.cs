@@ -101,6 +101,7 @@ public sealed partial class player_act
 
         if (player_obj.X > (player_go_right_bool ? road_end : road_end + road_turn)) road_begin_again();
         if (game_manager.battle_start) follow_hero(time);
+        wood_set.Alpha = 1 - bg_black_bg_obj.Alpha;
         leap_frame(time);
         runner_frame();
         view_set(time);
