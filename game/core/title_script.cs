@@ -15,6 +15,7 @@ public sealed class title_script : Single<title_script>
     [Node] private Label ver_text, start_wait_text;
     [Node] private Node trans_text, no_net_panel, no_ver_panel, time_wrong_panel;
     [Node] private Button start_btn;
+    [Node] private FigureView title_hero;
     [Node] private Node privacy_btn;
     [Node] private Music title_music;
     [Node] private Sound title_sound;
@@ -31,6 +32,7 @@ public sealed class title_script : Single<title_script>
     {
         title_music.Enabled = World.Store.GetInt("MUSIC_ON_OFF_CHK") == 0;
         title_sound.Enabled = World.Store.GetInt("SOUND_ON_OFF_CHK") == 0;
+        title_hero.Skin = armor_script.skins.ElementAtOrDefault(World.Store.GetInt("ARMOR_NOW_NUM")) ?? armor_script.skins[0];
         string saved = World.Store.GetString("LANGUAGE_STRING");
         string device = World.Device.Language;
         World.Log.Write($"systemLanguage = {device}");

@@ -17,6 +17,7 @@ public sealed partial class armor_script
 
     [Node] private Picture player_face_Image;
     [Node] private FigureView[] mirror_hero = new FigureView[4];
+    [Node] private FigureView signpost_hero;
     [Node] private Particles armor_use_burst;
     [Node] private Flipbook armor_use_effect;
 
@@ -43,6 +44,7 @@ public sealed partial class armor_script
         hero.Skin = skins[suit];
         hero.ToSetupPose();
         player_face_Image.Sprite = face(suit);
+        signpost_hero.Skin = skins[suit];
         for (int i = 1; i < mirror_hero.Length; i++) mirror_hero[i].Skin = skins[suit];
     }
 
