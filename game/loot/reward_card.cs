@@ -11,6 +11,8 @@ public sealed class reward_card : Component
     private const float begins_x = 70, begins_y = 170, stands_y = 400, leaves_y = 800, speed = 3;
     private const float appear_time = 0.3f, overshoot = 1.9f, fade_time = 0.25f, ray_speed = 24;
 
+    private const float plate_least = 196, plate_margin = 56;
+
     private static readonly Vector2 parked_at = new(1000, 1000);
 
     private Node rays, body;
@@ -30,7 +32,12 @@ public sealed class reward_card : Component
         Step();
     }
 
-    public void Show(string sprite, string? title) => (picture.Sprite, text.Text) = (sprite, title ?? "");
+    public void Show(string sprite, string? title)
+    {
+        (picture.Sprite, text.Text) = (sprite, title ?? "");
+        var plate = text.Node.Parent!.Get<Picture>()!;
+        plate.Size = plate.Size with { X = MathF.Max(plate_least, text.Layout.Bounds.Width + plate_margin) };
+    }
 
     public void FlyIn()
     {

@@ -21,6 +21,7 @@ public sealed partial class shop_script
     [Node] private Node consumables_pop_gold, consumables_pop_iron, consumables_pop_gem;
     [Node] private Label consumables_1_iron_text, consumables_1_gold_text, consumables_2_gem_text, consumables_2_iron_text;
     [Node] private Label[] consumables_share_text;
+    [Node] private Picture[] consumables_ok_btn;
     [Node] private Node[] consumables_arrow, buy_gem_out_obj;
     [Node] private Node[] gem_pack;
     [Node] private Flipbook shop_effect_1_Image, buy_gem_effect_Image;
@@ -81,6 +82,7 @@ public sealed partial class shop_script
     private void exchange_show(int exchange, Label give, decimal given, Label get, decimal got)
     {
         consumables_share_text[exchange].Text = $"{plus_minus * 10}%";
+        consumables_ok_btn[exchange].Colours = plus_minus > 0 ? "ember" : "locked";
         game_manager.instance.number_string_convert(given);
         give.Text = number_string;
         game_manager.instance.number_string_convert(got);
