@@ -9,6 +9,7 @@ var commands = new Dictionary<string, (Action<string[]> Run, string Help)>
     ["story"] = (TaleCommand.Run, TaleCommand.Help),
     ["curve"] = (CurveCommand.Run, CurveCommand.Help),
     ["shot"] = (ShotCommand.Run, ShotCommand.Help),
+    ["whim"] = (WhimCommand.Run, WhimCommand.Help),
 };
 
 if (args.Length == 0 || !commands.TryGetValue(args[0], out var command))

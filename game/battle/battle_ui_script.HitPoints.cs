@@ -37,7 +37,7 @@ public sealed partial class battle_ui_script
     public void hp_monster_first_set()
     {
         monster_hp_percent_text.Text = "100%";
-        hp_monster_text.Text = "?/?";
+        (hp_monster_text.Text, lv_monster_text.Text) = ("?/?", "lv. ?");
         monstart_attack_x_pos = timer_start;
         marker_set(marker_new);
         monster_hp_percent = 1;

@@ -1,3 +1,4 @@
+using System.Collections;
 using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
@@ -13,6 +14,10 @@ public sealed partial class option_script : Single<option_script>
     /// <summary>0: Chinese number units of four digits; otherwise letters for three.</summary>
     public static int jiliang_int;
 
+    private const float reset_resting = 0.55f;
+    private const int reset_seconds = 4;
+
+    [Node] private Button reset_yes_btn;
     [Node] private Node music_obj, reset_pop_obj;
     [Node] private Sound sound_manager_AudioSource;
     [Node] private Picture option_btn_music_on_Image, option_btn_music_off_Image, option_btn_sound_on_Image, option_btn_sound_off_Image;
@@ -59,6 +64,7 @@ public sealed partial class option_script : Single<option_script>
     }
 
     private string signpost_language = "";
+    private Routine? reset;
 
     private void Bind(Toggle toggle, string key, int missing, Action<bool> set)
     {
@@ -149,6 +155,24 @@ public sealed partial class option_script : Single<option_script>
     {
         click();
         reset_pop_obj.Active = true;
+        reset?.Stop();
+        reset = Run(reset_wait());
+    }
+
+    // Nobody loses his game by a tap too many: the answer waits until the question can have been read.
+    private IEnumerator reset_wait()
+    {
+        reset_yes_btn.Interactable = false;
+        reset_yes_btn.Node.Alpha = reset_resting;
+        var text = reset_yes_btn.Node.Tree().Select(n => n.Get<Label>()).OfType<Label>().First();
+        for (double end = Time.Real + reset_seconds; Time.Real < end;)
+        {
+            text.Text = $"{Texts.Find("reset.delete")} ({Math.Ceiling(end - Time.Real):0})";
+            yield return Wait.NextFrame;
+        }
+        text.Key = "reset.delete";
+        reset_yes_btn.Node.Alpha = 1;
+        reset_yes_btn.Interactable = true;
     }
 
     public void reset_keep()

@@ -102,7 +102,7 @@ public sealed partial class home_ui_script
 
     private void back_key()
     {
-        if (!(World.Keys.Held(Key.Back) || World.Keys.Pressed(Key.Back)) || pop_delay_bool || AnyThinkAdsManager.instance.Covers) return;
+        if (!(World.Keys.Held(Key.Back) || World.Keys.Pressed(Key.Back)) || pop_delay_bool || revival_bool || AnyThinkAdsManager.instance.Covers) return;
         if (monster_script.boss_big_attack || player_act.adven_bool || battle_ui_script.hp_player_now <= 0) return;
         if (World.TopPopup is { } top) back_close(top);
         else if (pop_open_name == "") back_ask();
@@ -115,11 +115,17 @@ public sealed partial class home_ui_script
         Run(pop_delay(closed_delay));
     }
 
-    /// <summary>As the panel's close button does.</summary>
+    /// <summary>As the panel's close button does, or the only one it has.</summary>
     internal static void panel_close(Popup top)
     {
         if (top.Back != null) top.Back();
-        else top.Node.Parent!.Tree().FirstOrDefault(n => n.Active && n.Get<Picture>()?.Sprite == "ui/close")?.Get<Button>()?.Press();
+        else way_out(top)?.Press();
+    }
+
+    internal static Button? way_out(Popup top)
+    {
+        Button[] buttons = [.. top.Node.Parent!.Tree().Where(n => n.Active).Select(n => n.Get<Button>()).OfType<Button>()];
+        return buttons.FirstOrDefault(b => b.Node.Get<Picture>()?.Sprite == "ui/close") ?? (buttons.Length == 1 ? buttons[0] : null);
     }
 
     private void back_ask()

@@ -1,3 +1,4 @@
+using System.Collections;
 using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
@@ -19,7 +20,7 @@ public sealed partial class shop_script : Single<shop_script>
     /// <summary>Things that are also sold together, or will be.</summary>
     private static readonly int[][] sets = [[], [1, 2, 3], [5, 6], [7, 8]];
 
-    private const int icon_first_x = -330, icon_step = 30, detail_first_y = -5, detail_step = 25, detail_margin = 22;
+    private const int icon_first_x = -330, icon_step = 30, detail_first_y = -5, detail_step = 25, detail_margin = 22, detail_seconds = 6;
 
     /// <summary>The count of jelly.</summary>
     [Node] public Label text_dollar;
@@ -36,6 +37,7 @@ public sealed partial class shop_script : Single<shop_script>
     [Node] private Flipbook shop_get_effect;
 
     private int gem_buy_chk_num;
+    private Routine? detail;
 
     private static Price gem_price(int num) => new(Currency.Gem, offers[num].Gems);
     private static Price jelly_price(int num) => new(Currency.Jelly, offers[num].Jelly);
@@ -157,10 +159,20 @@ public sealed partial class shop_script : Single<shop_script>
         top_shop_icon_detail_plate.Size = top_shop_icon_detail_plate.Size with { Y = height };
         top_shop_icon_detail_obj.Y = top_shop_icons_obj.Y - last; // the last line lies where the icons were
         top_shop_icon_detail_plate.Node.Y = (detail_first_y + last) / 2;
+        detail?.Stop();
+        detail = Run(top_detail_rest());
+    }
+
+    // It lies over the village's buttons, so it goes by itself.
+    private IEnumerator top_detail_rest()
+    {
+        for (double end = Time.Real + detail_seconds; Time.Real < end;) yield return Wait.NextFrame;
+        top_detail_hide();
     }
 
     public void top_detail_hide()
     {
+        detail?.Stop();
         top_shop_icon_detail_obj.Active = false;
         top_shop_icons_obj.Active = true;
     }

@@ -4,6 +4,15 @@ namespace AshenBloom.Game.Tests;
 
 public class HomeTests : GameTest
 {
+    [Fact]
+    public void The_back_key_closes_every_pop_up()
+    {
+        Play();
+        // The fallen hero and who has no clock must choose.
+        Assert.Equal(["continue_pop_obj", "net_wrong_panel"], world.Root.Tree().Select(n => n.Get<Popup>()).OfType<Popup>()
+            .Where(pop => pop.Back == null && home_ui_script.way_out(pop) == null).Select(pop => pop.Node.Parent!.Name));
+    }
+
     [Theory]
     [InlineData(5, 4)]
     [InlineData(6, 1)]

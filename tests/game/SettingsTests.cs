@@ -36,4 +36,24 @@ public class SettingsTests : GameTest
         Press("jiliang_btn_off");
         Assert.Equal(("12.3K", 3m), (world.Root.Find("gold_total_text")!.Get<Label>()!.Text, battle_ui_script.hp_player_now));
     }
+
+    [Fact]
+    public void A_new_game_cannot_begin_by_a_tap_too_many()
+    {
+        store.Set("GEM_TOTAL", 7);
+        Play().game_save();
+        Run(1);
+        home_ui_script.instance.option_click();
+        var delete = world.Root.Find("reset_yes_btn")!.Get<Button>()!;
+        option_script.instance.reset_ask();
+        Run(1);
+        Assert.False(delete.Interactable);
+        option_script.instance.reset_keep();
+        option_script.instance.reset_ask();
+        Run(3.5);
+        Assert.False(delete.Interactable);
+        Run(1);
+        Assert.True(delete.Interactable);
+        Assert.Equal(7, store.GetInt("GEM_TOTAL"));
+    }
 }

@@ -134,6 +134,8 @@ public class ShopTests : GameTest
         float x(int n) => world.Root.Find($"top_shop_icon_{n}_obj")!.X;
         float y(int n) => world.Root.Find($"top_shop_icon_detail_{n}")!.Y;
         Assert.Equal((-330, -300, -270, -5, -30, -55), (x(1), x(4), x(8), y(1), y(4), y(8)));
+        Run(10);
+        Assert.Equal((false, true), (shown("top_shop_icon_detail_obj"), shown("top_shop_icons_obj")));
     }
 
     [Fact]

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using AshenBloom.Engine;
+
+namespace AshenBloom.Tools;
+
+/// <summary>Lets random players loose on saves of all ages.</summary>
+internal static class WhimCommand
+{
+    public static readonly string Help = $"""
+        whim [AGE] [--seed 1] [--seeds 10] [--acts 1000] [--pictures DIR]   a random player tries to break the game
+              ages: {string.Join(' ', Ages.All)}; all of them if none is given
+        """;
+
+    public static void Run(string[] args)
+    {
+        int Number(string name, int otherwise) => Array.IndexOf(args, name) is >= 0 and var at ? int.Parse(args[at + 1]) : otherwise;
+        int first = Number("--seed", 1), acts = Number("--acts", 1000);
+        string pictures = Array.IndexOf(args, "--pictures") is >= 0 and var place ? args[place + 1] : "";
+        foreach (string age in Ages.All.Contains(args.FirstOrDefault()) ? [args[0]] : Ages.All)
+            for (int seed = first; seed < first + Number("--seeds", 1); seed++) Try(age, seed, acts, pictures);
+    }
+
+    private static void Try(string age, int seed, int acts, string pictures)
+    {
+        var watch = Stopwatch.StartNew();
+        using var player = new RandomPlayer(seed, Ages.Save(age, seed)) { Mighty = seed % 2 == 0 };
+        try
+        {
+            player.Play(acts);
+            Console.WriteLine($"{age} {seed}: well after {watch.Elapsed.TotalSeconds:0} s; {player.State}");
+        }
+        catch (Exception e)
+        {
+            Environment.ExitCode = 1;
+            Console.WriteLine($"{age} {seed}: {(e is RandomPlayer.Fault ? e.Message : e)}\n  {player.Story}\n");
+            if (pictures != "") player.Draw(Path.Combine(pictures, $"{age}-{seed}.png"));
+        }
+    }
+}
