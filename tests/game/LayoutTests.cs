@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 using AshenBloom.Engine;
 using SkiaSharp;
 
@@ -84,8 +83,7 @@ public class LayoutTests : GameTest
         var faults = new List<string>();
         foreach (string language in Texts.Languages.Except([Texts.First]))
         {
-            string file = Path.Combine(GameWorld.FindFolder(), "game", "story", language + ".json");
-            var lines = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!;
+            var lines = Texts.Table(Path.Combine(GameWorld.FindFolder(), "game", "story", language + ".json"));
             foreach (var (key, line) in lines.OrderByDescending(l => l.Value.Split('\n').Sum(part => 20 + part.Length)).Take(longest))
             {
                 bubble.Text = line;
@@ -93,6 +91,38 @@ public class LayoutTests : GameTest
             }
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void The_longest_names_fit_wherever_they_are_shown()
+    {
+        const int longest = 15;
+        Play();
+        var faults = new HashSet<string>();
+        foreach (string language in Texts.Languages)
+        {
+            var texts = text_script.instance;
+            texts.fill(language);
+            var swords = Names(72, n => { texts.sword_name_chk(n); return text_script.sword_name_string; });
+            var broken = Names(72, n => { texts.sword_make_name_chk(n); return text_script.sword_make_name_string; });
+            var artifacts = Names(34, n => { texts.treasure_name_string(n); return treasure_script.treasure_name_string; });
+            foreach (var (names, place) in new[]
+            {
+                (swords, "weapon_now_name_text"), (swords, "weapon_select_name_text"), (swords, "weapon_make_end_name_text"),
+                (broken, "weapon_make_name_text"), (broken, "card_title"), (artifacts, "treasure_get_name_text"), (artifacts, "card_title"),
+            })
+            {
+                var label = world.Root.Find(place)!.Get<Label>()!;
+                foreach (string name in names)
+                {
+                    label.Text = name;
+                    if (label.Layout.Size < label.TextSize * smallest) faults.Add($"{language}: \"{name}\" is {label.Layout.Size / label.TextSize:0%} of its size in {place}");
+                }
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        static string[] Names(int count, Func<int, string> name) => [.. Enumerable.Range(0, count).Select(name).Distinct().OrderByDescending(n => n.Length).Take(longest)];
     }
 
     // So that every row of every list has its text.
@@ -105,6 +135,8 @@ public class LayoutTests : GameTest
         store.Set("TREASURE_SAVE_STRING", "abcdefghijklmnopqrstuvwx123ABCD");
         store.Set("BETTER_TREASURE_SAVE_STRING", "abcdefghijklm");
         store.Set("ARMOR_SAVE_STRING", "abcdefghijklmnopqrst");
+        store.Set("DARK_ITEM_GET_STRING", "abcdefghijklmno");
+        store.Set("SUMMON_SAVE_STRING", "abcdefghijklmno");
     }
 
     // Without the air between lines.
