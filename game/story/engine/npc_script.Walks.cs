@@ -158,7 +158,7 @@ public sealed partial class npc_script
 
         ["npc_ares_show_right"] = Enter("ares", 700),
         ["npc_ares_obj_go_right_and_hide"] = Leave("ares", 800, Side.Left),
-        ["npc_ares_obj_show_left_and_player_pos"] = Pass("ares", 0) with { Depth = Depth.BehindAll },
+        ["npc_ares_obj_show_left_and_player_pos"] = Pass("ares", 0) with { Depth = Depth.BehindAll, Speed = 3 * move_speed },
         ["npc_ares_obj_go_right_and_pos_right"] = Take("ares", Side.Right, 300, Side.Left) with { Depth = Depth.BehindAll },
         ["npc_ares_obj_go_right_and_right"] = new("ares", Side.Right, 450) { Appears = false, Face = Side.Kept, Backwards = true, End = Rest.IdleAfterRound },
         ["npc_ares_obj_go_left_pos_re"] = new("ares", Side.Left, 250) { Appears = false, Face = Side.Kept, End = Rest.IdleAfterRound },
