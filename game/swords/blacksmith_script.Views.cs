@@ -24,6 +24,7 @@ public sealed partial class blacksmith_script
     [Node] private Picture weapon_box_make, weapon_box_make_raw, forge_time_bar;
     [Node] private Flipbook weapon_make_effect;
     [Node] private FigureView forge_smith;
+    [Node] private Particles forge_burst;
 
     private View seen;
 

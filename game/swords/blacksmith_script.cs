@@ -98,6 +98,8 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
         if (home_ui_script.pop_open_name != "blacksmith") home_ui_script.instance.new_blacksmith.Active = true;
 
         view(View.Finished);
+        weapon_make_effect.Play();
+        forge_burst.Play();
         sword_make_get_set();
         sword_script.new_sword_num = n;
         sword_script.instance.sword_get_set();

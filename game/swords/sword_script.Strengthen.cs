@@ -24,6 +24,7 @@ public sealed partial class sword_script
     [Node] private Label cost_gem_text, cost_red_gem_text, strengthen_add_damage_text, sword_strengthen_up_bottom_text, strengthen_star_text, strengthen_next_star_text, strengthen_chance_text;
     [Node] private Picture strengthen_btn;
     [Node] private Flipbook strengthen_get_effect_image;
+    [Node] private Particles strengthen_burst;
 
     private static (Price Gems, Price RedGems) strengthen_cost(int num)
     {
@@ -105,6 +106,7 @@ public sealed partial class sword_script
             game_manager.instance.strengthen_sword_level_list[n] = stars + 1;
             sound_script.instance.item_get_play();
             strengthen_get_effect_image.Play();
+            strengthen_burst.Play();
         }
         else sound_script.instance.thunder_play(4);
         SavedKeys.Keep($"STRENGTHEN_SWORD_{n}", "SWORD_STRENGTHEN_UP_BOTTOM");
