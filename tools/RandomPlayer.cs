@@ -85,6 +85,9 @@ internal sealed class RandomPlayer : IDisposable
     /// <summary>His blows fell anything.</summary>
     public bool Mighty { get; init; }
 
+    /// <summary>He begins the game anew, too.</summary>
+    public bool Bold { get; init; }
+
     /// <summary>The last things done, the newest at the end.</summary>
     public string Story => string.Join("\n  ", _acts);
 
@@ -98,7 +101,8 @@ internal sealed class RandomPlayer : IDisposable
         _world.Time.Device = () => clock.AddSeconds(world.Time.Real);
         _world.Log.Written += line =>
         {
-            if (line.StartsWith("Error", StringComparison.Ordinal)) _error = line;
+            // The store in memory has no folder for copies.
+            if (line.StartsWith("Error", StringComparison.Ordinal) && !line.Contains("cloud folder")) _error = line;
         };
         _strange = "";
         _world.Open("play");
@@ -114,6 +118,8 @@ internal sealed class RandomPlayer : IDisposable
             if (!GoHome()) throw new Fault("there is no way home: " + State);
             HomeCheck();
             if (!Fight()) throw new Fault("no fight begins: " + State);
+            string[] villagers = [.. Figures.Where(name => name.StartsWith("npc_") || name.StartsWith("soldier_"))];
+            if (villagers.Length > 0 && !Told) throw new Fault($"in the fight stands {string.Join(' ', villagers)}; {State}");
             if (!Hurts()) throw new Fault("blows do nothing: " + State);
         }
     }
@@ -148,7 +154,9 @@ internal sealed class RandomPlayer : IDisposable
 
     private void Wait(double seconds)
     {
-        for (double end = _world.Time.Real + seconds; _world.Time.Real < end;) Tick(1 / 60.0);
+        // Some machines are slow, and all of them sometimes.
+        double frame = _random.Next(8) switch { 0 => 1 / 30.0, 1 => 1 / 12.0, _ => 1 / 60.0 };
+        for (double end = _world.Time.Real + seconds; _world.Time.Real < end;) Tick(_random.Next(500) == 0 ? 0.25 : frame);
     }
 
     private void Tick(double seconds)
@@ -167,7 +175,7 @@ internal sealed class RandomPlayer : IDisposable
     private void PressAny()
     {
         // Whoever really wants to can begin the game anew; here it would end the long ones.
-        var buttons = Shown.Where(b => b.Node.Name != "reset_yes_btn").ToArray();
+        var buttons = Shown.Where(b => Bold || b.Node.Name != "reset_yes_btn").ToArray();
         if (buttons.Length > 0) Press(buttons[_random.Next(buttons.Length)]);
     }
 
@@ -210,7 +218,7 @@ internal sealed class RandomPlayer : IDisposable
     // Two taps before the next frame
     private void TwoAtOnce()
     {
-        var buttons = Shown.Where(b => b.Node.Name != "reset_yes_btn").ToArray();
+        var buttons = Shown.Where(b => Bold || b.Node.Name != "reset_yes_btn").ToArray();
         if (buttons.Length < 2) return;
         Button first = buttons[_random.Next(buttons.Length)], second = buttons[_random.Next(buttons.Length)];
         Note($"presses {Path(first.Node)} and {Path(second.Node)} at once");
@@ -327,6 +335,8 @@ internal sealed class RandomPlayer : IDisposable
         + $"commands {game_manager.command_start}, battle {game_manager.battle_start}, closed {home_ui_script.home_ui_close}, pop \"{home_ui_script.pop_open_name}\", time {_world.Time.Scale}, "
         + $"auto {game_manager.auto_play}/{monster_script.auto_play_true_chk}, hero {battle_ui_script.hp_player_now} {player_act.instance.player_skeleton_ani.Animation}, monster {battle_ui_script.hp_monster_now}, "
         + $"top {_world.TopPopup?.Node.Parent?.Name}, in the middle {Covering}, buttons: {string.Join(' ', Shown.Select(b => Path(b.Node)))}";
+
+    private bool Told => _world.Root.Find("event_pop_obj") is { Shown: true };
 
     private string Covering => _world.ControlAt(default) is { } control ? $"{control.GetType().Name} {Path(control.Node)} in {control.Node.Parent?.Name}" : "nothing";
 

@@ -7,7 +7,7 @@ namespace AshenBloom.Tools;
 internal static class WhimCommand
 {
     public static readonly string Help = $"""
-        whim [AGE] [--seed 1] [--seeds 10] [--acts 1000] [--pictures DIR]   a random player tries to break the game
+        whim [AGE] [--seed 1] [--seeds 10] [--acts 1000] [--pictures DIR [--album 12]]   a random player tries to break the game
               ages: {string.Join(' ', Ages.All)}; all of them if none is given
         """;
 
@@ -17,16 +17,22 @@ internal static class WhimCommand
         int first = Number("--seed", 1), acts = Number("--acts", 1000);
         string pictures = Array.IndexOf(args, "--pictures") is >= 0 and var place ? args[place + 1] : "";
         foreach (string age in Ages.All.Contains(args.FirstOrDefault()) ? [args[0]] : Ages.All)
-            for (int seed = first; seed < first + Number("--seeds", 1); seed++) Try(age, seed, acts, pictures);
+            for (int seed = first; seed < first + Number("--seeds", 1); seed++) Try(age, seed, acts, pictures, Number("--album", 0));
     }
 
-    private static void Try(string age, int seed, int acts, string pictures)
+    private static void Try(string age, int seed, int acts, string pictures, int album)
     {
         var watch = Stopwatch.StartNew();
-        using var player = new RandomPlayer(seed, Ages.Save(age, seed)) { Mighty = seed % 2 == 0 };
+        using var player = new RandomPlayer(seed, Ages.Save(age, seed)) { Mighty = seed % 2 == 0, Bold = seed % 5 == 0 };
         try
         {
-            player.Play(acts);
+            if (pictures == "" || album == 0) player.Play(acts);
+            else
+                for (int page = 1; page <= album; page++)
+                {
+                    player.Play(acts / album, rest: 200);
+                    player.Draw(Path.Combine(pictures, $"{age}-{seed}-{page:00}.png"));
+                }
             Console.WriteLine($"{age} {seed}: well after {watch.Elapsed.TotalSeconds:0} s; {player.State}");
         }
         catch (Exception e)

@@ -58,7 +58,7 @@ internal static class SavedKeys
         One("BETTER_ARTIFACT_LEVEL_UP_BOTTOM", _ => ref better_artifact_script.artifact_level_up_bottom),
         One("SWORD_STRENGTHEN_UP_BOTTOM", _ => ref sword_script.sword_strengthen_up_bottom),
 
-        Many("ARMOR_#_LEVEL", 1, 20, n => ref armor_level[n]),
+        Gear("ARMOR_#_LEVEL", 1, 20, n => ref armor_level[n]),
         One("SWORD_NOW_NUM", _ => ref sword_now_num),
         Many("SWORD_#_LEVEL", 0, 71, n => ref sword_level[n], least: blueprint),
         Many("STRENGTHEN_SWORD_#", 0, 71, n => ref CollectionsMarshal.AsSpan(game_manager.instance.strengthen_sword_level_list)[n]),
@@ -66,10 +66,10 @@ internal static class SavedKeys
 
         One("TREASURE_SAVE_STRING", _ => ref treasure_script.treasure_save_string),
         One("BETTER_TREASURE_SAVE_STRING", _ => ref better_artifact_script.treasure_save_string),
-        Many("ARTIFACT_#_LEVEL", 1, 24, n => ref artifact_level[n]),
-        Many("ARTIFACT_#_LEVEL", 27, 33, n => ref artifact_level[n]),
-        Many("BETTER_ARTIFACT_#_LEVEL", 1, 13, n => ref better_artifact_level[n]),
-        Many("SHEN_XIANG_#", 1, 8, n => ref shenxiang_level[n]),
+        Gear("ARTIFACT_#_LEVEL", 1, 24, n => ref artifact_level[n]),
+        Gear("ARTIFACT_#_LEVEL", 27, 33, n => ref artifact_level[n]),
+        Gear("BETTER_ARTIFACT_#_LEVEL", 1, 13, n => ref better_artifact_level[n]),
+        Gear("SHEN_XIANG_#", 1, 8, n => ref shenxiang_level[n]),
         Many("ARTIFACT_SHOP_#", 1, 8, n => ref artifact_shop[n]),
         Many("ARTIFACT_SHOP_SET_#", 1, 3, n => ref artifact_shop_set[n]),
         One("ARTIFACT_LILITH", _ => ref artifact_lilith),
@@ -173,6 +173,9 @@ internal static class SavedKeys
 
     private static SavedKey Many<T>(string key, int first, int last, Place<T> place, int least = 0) =>
         new SavedKey<T>(key, first, last, place, null) { Least = least };
+
+    // Nobody gets near the most, and the sums of all bonuses stay numbers.
+    private static SavedKey Gear(string key, int first, int last, Place<int> place) => new SavedKey<int>(key, first, last, place, null) { Most = 1_000_000 };
 
     private static SavedKey Read<T>(string key, Place<T> place, Func<T>? missing = null) =>
         new SavedKey<T>(key, 0, 0, place, missing) { Saved = false };

@@ -15,7 +15,7 @@ public sealed partial class home_ui_script
     [Node] private Cover lifted_veil;
 
     // What hangs over the upper half of the village
-    [Node] private Node state_area, option_btn, top_x2_obj, village_side;
+    [Node] private Node state_area, option_btn, top_x2_obj, top_auto_speed_obj, village_side;
 
     // Flies on the screen, before the veil that lies in the world
     [Node] private Node damage_numbers;
@@ -46,6 +46,7 @@ public sealed partial class home_ui_script
         bg_black_bg_state_pop.Active &= lifted;
         lifted_veil.Alpha = MathF.Min(1, lifted_veil.Alpha + veil_speed * Time.RealDelta);
         damage_numbers.Alpha = lifted ? 0 : 1;
-        state_area.Alpha = option_btn.Alpha = top_x2_obj.Alpha = village_side.Alpha = open ? 0 : 1;
+        state_area.Alpha = option_btn.Alpha = village_side.Alpha = open ? 0 : 1;
+        top_x2_obj.Alpha = top_auto_speed_obj.Alpha = open || event_script.instance.event_pop_obj.Active ? 0 : 1;
     }
 }

@@ -44,7 +44,11 @@ public sealed partial class shop_script : Single<shop_script>
 
     private static bool for_sale(int num) => num is >= 1 and <= 8 && artifact_shop[num] == 0;
 
-    protected override void Start() => text_dollar.Text = Plain.Text(World.Store.GetInt("dollar"));
+    protected override void Start()
+    {
+        if (World.Store.GetInt("dollar") < 0) World.Store.Set("dollar", 0);
+        text_dollar.Text = Plain.Text(World.Store.GetInt("dollar"));
+    }
 
     /// <summary>Shows what is owned, in the shop and at the top of the screen.</summary>
     public void shop_set()

@@ -221,6 +221,14 @@ public class SaveTests : GameTest
     }
 
     [Fact]
+    public void Gear_out_of_all_bounds_still_brings_a_bonus()
+    {
+        foreach (string key in SavedKeys.All.SelectMany(k => k.Names).Where(k => k.Contains("ARTIFACT") && k.EndsWith("LEVEL"))) store.Set(key, int.MaxValue);
+        Play();
+        Assert.All([gold_bonus, iron_bonus, exp_bonus, (decimal)damage_bonus, (decimal)hp_bonus, damage_total, player_max_hp], bonus => Assert.True(bonus > 0));
+    }
+
+    [Fact]
     public void Currencies_are_never_negative_and_stored_at_once()
     {
         var game = Play();
