@@ -88,6 +88,9 @@ internal sealed class RandomPlayer : IDisposable
     /// <summary>He begins the game anew, too.</summary>
     public bool Bold { get; init; }
 
+    /// <summary>He presses buttons with these in their names more often.</summary>
+    public string[] Likes { get; init; } = [];
+
     /// <summary>The last things done, the newest at the end.</summary>
     public string Story => string.Join("\n  ", _acts);
 
@@ -133,7 +136,7 @@ internal sealed class RandomPlayer : IDisposable
             case < 50: Drag(); break;
             case < 55: Hit(Key.Back); break;
             case < 60: Hit((Key)_random.Next(Enum.GetValues<Key>().Length)); break;
-            case < 62: TwoAtOnce(); break;
+            case < 66: TwoAtOnce(); break;
             case < 90: Strike(_random.Next(1, 25)); break;
             case < 92: Leave(_random.Next(3) switch { 0 => 5, 1 => 4000, _ => 200000 }); break;
             case < 93:
@@ -176,6 +179,7 @@ internal sealed class RandomPlayer : IDisposable
     {
         // Whoever really wants to can begin the game anew; here it would end the long ones.
         var buttons = Shown.Where(b => Bold || b.Node.Name != "reset_yes_btn").ToArray();
+        if (Likes.Length > 0 && _random.Next(2) == 0 && buttons.Where(b => Likes.Any(b.Node.Name.Contains)).ToArray() is { Length: > 0 } liked) buttons = liked;
         if (buttons.Length > 0) Press(buttons[_random.Next(buttons.Length)]);
     }
 

@@ -63,9 +63,10 @@ public sealed partial class home_ui_script
         marks_set();
     }
 
-    // What the village had open doesn't follow into the fight.
+    // What the village had open doesn't follow into the fight, nor the time that stood still behind it.
     private void fight_begins()
     {
+        Time.Scale = 1;
         panels_hide();
         while (World.TopPopup is { } pop) pop.Node.Parent!.Active = false;
         pop_open_name = "";

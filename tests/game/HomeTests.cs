@@ -94,6 +94,17 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void Settings_opened_in_the_same_moment_dont_stop_the_fight()
+    {
+        Play();
+        Run(0.5);
+        player_act.instance.battle_start();
+        home_ui_script.instance.option_click();
+        Run(5);
+        Assert.Equal((1, "", true), (world.Time.Scale, home_ui_script.pop_open_name, game_manager.command_start));
+    }
+
+    [Fact]
     public void The_back_key_leaves_a_slow_motion_alone()
     {
         store.Set("INTRO_CHK", 100);
