@@ -5,7 +5,7 @@ namespace AshenBloom.Game;
 public sealed partial class battle_ui_script
 {
     private const int level_cap = 120000, level_cap_step = 500;
-    private const float exp_bar_new_level = -376, exp_bar_at_cap = -172;
+    private const float exp_bar_new_level = -376, exp_bar_at_cap = exp_bar_empty + exp_bar_width;
 
     public string player_now_exp_string = "", next_exp_string = "";
 

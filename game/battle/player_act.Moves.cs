@@ -8,7 +8,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
-    private const float camera_lead = 80, crowd_lead = 35, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, camera_height_speed = 16, runner_camera_rise = 0.34f;
+    private const float camera_lead = 80, crowd_lead = 35, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, most_outrun = 20, far_behind = 50, camera_height_speed = 16, runner_camera_rise = 0.34f;
     private const float foe_half_width = 90, boss_half_width = 215, most_foe_lead = 290, most_boss_lead = 80, foe_lead_speed = 5, foe_lead_rest = 1.5f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
@@ -121,6 +121,8 @@ public sealed partial class player_act
         wood_set.X = Ease(wood_set.X, hero * front_share, layer_speed, time);
         foe_lead_set(time);
         camera_obj.X = Ease(camera_obj.X, hero + camera_ahead, camera_speed, time);
+        // Whoever kills with every blow runs faster than the camera turns.
+        if (battle_ready == 1 && !adven_bool) camera_obj.X = MathF.Max(camera_obj.X, hero - most_outrun);
         // A leap would take the runner out of sight.
         camera_obj.Y = Ease(camera_obj.Y, adven_bool ? MathF.Max(0, player_obj.Y * runner_camera_rise) : 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
@@ -191,7 +193,10 @@ public sealed partial class player_act
     private void follow(Node who, float side, float scale, float distance, float speed, float depth, float time)
     {
         who.Scale = new(side * scale, scale);
-        who.Place = new(Ease(who.X, player_obj.X - side * distance, speed, time), who.Y, player_obj.Z + depth);
+        float place = player_obj.X - side * distance;
+        // In a chase nobody is left behind.
+        if (battle_ready == 1) speed *= MathF.Max(1, (place - who.X) / far_behind);
+        who.Place = new(Ease(who.X, place, speed, time), who.Y, player_obj.Z + depth);
     }
 
     // The count stays for a moment after the blow, so that it doesn't flicker between slow taps.

@@ -36,7 +36,13 @@ public sealed class Tabs : Part
         for (int i = 0; i < tabs.Length; i++)
         {
             tabs[i].Index = i == page ? 1 : 0;
-            if (tabs[i].Node.Children.Select(n => n.Get<Label>()).FirstOrDefault(l => l != null) is { } text) text.Style = i == page ? "body" : "number";
+            // Its name, and beside it a count
+            string style = i == page ? "body" : "number";
+            foreach (var text in tabs[i].Node.Children.Select(n => n.Get<Label>()).OfType<Label>())
+            {
+                text.Style = style;
+                if (i == page) style = "soft";
+            }
         }
         for (int i = 0; i < pages.Length; i++) World.Root.Find(pages[i])!.Active = i == page;
         Opened?.Invoke(page);

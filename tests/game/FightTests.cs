@@ -134,8 +134,10 @@ public class FightTests : FightTest
         Assert.Contains("123K", Text("state_attack_text"));
     }
 
-    [Fact]
-    public void Whoever_falls_in_one_blow_is_seen_before()
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.05)]
+    public void Whoever_falls_in_one_blow_is_seen_before_and_the_party_keeps_up(double every)
     {
         Begin(("STAGE_NUM", 60), ("EVENT_OK_COUNT", 60), ("KEY_TOTAL", 500), ("FRIEND_1_GET_BOOL", 1), ("FRIEND_3_GET_BOOL", 1));
         hero.dungeon_no_cost_chk();
@@ -143,9 +145,11 @@ public class FightTests : FightTest
         Until(() => command_start);
         for (int i = 0; i < 60; i++)
         {
-            Run(0.2);
+            Run(every);
             float half = hero.main_camera.HalfHeight * Canvas.Width / Canvas.Height, here = hero.player_obj.X - hero.camera_obj.X;
             if (i > 5) Assert.True(here > 80 - half && here + monster.Away < half, $"hero {here}, foe {here + monster.Away}, edge {half}");
+            float friend = hero.friend_obj[1].X - hero.camera_obj.X;
+            if (i > 5) Assert.True(friend > -half, $"friend {friend}, edge {half}");
             Kill();
         }
     }
