@@ -19,6 +19,7 @@ internal sealed class ShotCommand
               --seed 1              of the random numbers
               --fps 60
               --developer           with developer controls
+              --sound FILE          also record what is heard, as .wav, and tell how loud it is each second
           then, each a step
               --press sword_btn     tap an object by its name
               --show abyss_pop_obj  switch an object on as it stands in its scene
@@ -68,6 +69,7 @@ internal sealed class ShotCommand
         int? seed = Has("--seed") ? int.Parse(One("--seed", "")) : null;
         var world = GameWorld.Create(GameWorld.FindFolder(), store, seed);
         world.Developer = Has("--developer");
+        var recording = Has("--sound") ? new Recording(world) : null;
         bool all = Has("--log");
         int errors = 0, faults = 0;
         world.Log.Written += line =>
@@ -93,6 +95,7 @@ internal sealed class ShotCommand
             errors++;
         }
         if (faults > MostFaults && !all) Console.Error.WriteLine($"{faults - MostFaults} more faults in the scene; --log tells all.");
+        recording?.Write(One("--sound", ""));
         if (Has("--list")) shot.List();
         double every = double.Parse(One("--every", "0.1"), CultureInfo.InvariantCulture);
         if (Has("--languages")) shot.Draw(One("-o", "out.png"), Texts.Languages.Length, i => shot.Speak(Texts.Languages[i]), across: 1800);

@@ -12,6 +12,8 @@ internal sealed class Limiter
     private readonly float[] _held = new float[2 * Mixer.Step];
     private float _heldNeed = 1, _gain = 1;
 
+    public float Gain => _gain;
+
     /// <summary>Takes the next step and puts the one before in its place.</summary>
     public void Next(float[] mix)
     {

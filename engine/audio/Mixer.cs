@@ -41,6 +41,16 @@ public sealed class Mixer : IDisposable
     /// <summary>Switched off, clips fall silent at once and new ones are not heard.</summary>
     public bool ClipsEnabled { get => _clipsOn; set => _clipsOn = value; }
 
+    /// <summary>Nobody listens meanwhile: reading waits for all that sounds to be decoded. To be set before there is music.</summary>
+    internal bool Patient { get; set; }
+
+    internal event Action<string>? Played;
+
+    /// <summary>How much the limiter leaves of the mix.</summary>
+    internal float Left => _limiter.Gain;
+
+    internal IEnumerable<Track> Playing => _tracks.Where(track => track.Enabled);
+
     /// <summary>Holds everything where it is.</summary>
     public bool Paused { get => _paused; set => _paused = value; }
 
@@ -51,7 +61,11 @@ public sealed class Mixer : IDisposable
         var clip = Load(name);
         double speed = vary == 0 && pitch == 0 ? 1 : Math.Pow(2, (pitch + vary * (2 * Random.Shared.NextDouble() - 1)) / 12);
         foreach (var voice in _voices)
-            if (voice.Start(clip, volume, speed, _time.GetTimestamp())) return;
+            if (voice.Start(clip, volume, speed, _time.GetTimestamp()))
+            {
+                Played?.Invoke(name);
+                return;
+            }
     }
 
     /// <summary>The one handle of this piece of music; switched off at first.</summary>
@@ -61,7 +75,7 @@ public sealed class Mixer : IDisposable
             if (known.Name == name) return known;
         var track = new Track(name, Path.Combine(_folder, "music", name + ".ogg"), _log, _decoderWake);
         _tracks = [.. _tracks, track];
-        if (_tracks.Length == 1) new Thread(DecodeMusic) { IsBackground = true, Name = "music" }.Start();
+        if (_tracks.Length == 1 && !Patient) new Thread(DecodeMusic) { IsBackground = true, Name = "music" }.Start();
         return track;
     }
 
@@ -77,6 +91,7 @@ public sealed class Mixer : IDisposable
         {
             if (_unread == 0)
             {
+                if (Patient) DecodeAll();
                 MixStep();
                 _unread = _mix.Length;
             }
@@ -110,7 +125,7 @@ public sealed class Mixer : IDisposable
         if (all > 0 || _allGain > 0)
         {
             float clips = _clipsOn ? 1 : 0;
-            long latest = _time.GetTimestamp() - (long)(LatestSeconds * _time.TimestampFrequency);
+            long latest = Patient ? 0 : _time.GetTimestamp() - (long)(LatestSeconds * _time.TimestampFrequency);
             foreach (var voice in _voices) voice.Mix(_mix, _clipGain, clips, latest);
             foreach (var track in _tracks) track.Mix(_mix);
             if (all < 1 || _allGain < 1)
@@ -118,6 +133,12 @@ public sealed class Mixer : IDisposable
             (_clipGain, _allGain) = (clips, all);
         }
         _limiter.Next(_mix);
+    }
+
+    private void DecodeAll()
+    {
+        foreach (var clip in _clips.Values) clip.Ready.Wait();
+        foreach (var track in _tracks) track.Decode();
     }
 
     private void DecodeMusic()
