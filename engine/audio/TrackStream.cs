@@ -5,7 +5,9 @@ namespace AshenBloom.Engine;
 /// <summary>One run of a piece of music: a ring with the next second, filled by the decoder's thread and emptied by the audio thread.</summary>
 internal sealed class TrackStream(string path)
 {
-    private const float FadeStep = 1 / (Mixer.FadeSeconds * Mixer.Rate), SmoothStep = 1 / (0.04f * Mixer.Rate);
+    // An end at once would sound like a fault.
+    private const float EndSeconds = 0.4f;
+    private const float FadeStep = 1 / (Mixer.FadeSeconds * Mixer.Rate), EndStep = 1 / (EndSeconds * Mixer.Rate), SmoothStep = 1 / (0.04f * Mixer.Rate);
 
     private readonly float[] _ring = new float[2 * Mixer.Rate];
     private VorbisReader? _reader;
@@ -39,13 +41,19 @@ internal sealed class TrackStream(string path)
 
     public void Mix(float[] mix, float volume)
     {
-        if (Stopped || Volatile.Read(ref _written) - _read < mix.Length) return;
+        if (Stopped) return;
+        if (Volatile.Read(ref _written) - _read < mix.Length)
+        {
+            // What is stopped gets no more to end with.
+            if (Stopping) Volatile.Write(ref _fade, 0);
+            return;
+        }
         if (_gain < 0) _gain = volume;
         int at = (int)(_read % _ring.Length);
         float fade = _fade;
         for (int i = 0; i < mix.Length; i += 2)
         {
-            fade = Math.Clamp(fade + (Stopping ? -FadeStep : FadeStep), 0, 1);
+            fade = Math.Clamp(fade + (Stopping ? -EndStep : FadeStep), 0, 1);
             _gain += (volume - _gain) * SmoothStep;
             mix[i] += _ring[at] * _gain * fade;
             mix[i + 1] += _ring[at + 1] * _gain * fade;

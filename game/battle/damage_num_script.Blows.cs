@@ -46,7 +46,11 @@ public sealed partial class damage_num_script
         cri_rate = Random.Whole(0, 100);
         bool critical = cri_rate <= game_manager.cri_rate + game_manager.cri_rate_bonus;
         color_G = critical ? critical_green : normal_green;
-        if (critical) blow((game_manager.cri_damage + game_manager.stat_cri + game_manager.cri_damage_bonus) * critical_percent);
+        if (critical)
+        {
+            sound_script.instance.critical_play();
+            blow((game_manager.cri_damage + game_manager.stat_cri + game_manager.cri_damage_bonus) * critical_percent);
+        }
         else blow(ran_chk = Random.Real(0.8f, 1.21f));
 
         if (game_manager.dark_o_int != 0) combo_bonus(dark_damage_bonus = Math.Min(game_manager.combo_count, most_combo));

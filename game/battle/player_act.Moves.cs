@@ -104,6 +104,7 @@ public sealed partial class player_act
         wood_set.Alpha = 1 - bg_black_bg_obj.Alpha;
         leap_frame(time);
         runner_frame();
+        tale_music_frame();
         view_set(time);
         combo_text_fade(time);
         if (home_ui_script.pop_open_name == "state" || event_shown || adven_bool) return;

@@ -11,6 +11,13 @@ public sealed partial class player_act
     [Node] public Music battle_music_AudioSource, boss_music_AudioSource, boss_king_AudioSource;
     [Node] public Music house_music_AudioSource, dungeon_music_AudioSource, sad_music_AudioSource;
 
+    private const float tale_volume = 0.9f, tale_fade = 1.2f, tale_gives_way = 0.3f;
+
+    [Node] private Music tale_music;
+
+    private Music[] fight_music => field ??=
+        [battle_music_AudioSource, boss_music_AudioSource, boss_king_AudioSource, house_music_AudioSource, dungeon_music_AudioSource, sad_music_AudioSource];
+
     private readonly Dictionary<Music, int> music_order = [];
     private int music_orders;
 
@@ -74,6 +81,16 @@ public sealed partial class player_act
         for (var fade = music_fade([battle_music_AudioSource]); fade.MoveNext();) yield return fade.Current;
         yield return new Wait(king_rest);
         if (game_manager.battle_start && !boss_die) music_start(boss_king_AudioSource);
+    }
+
+    // Where no other music plays, a quiet tune goes under what is told.
+    private void tale_music_frame()
+    {
+        // It goes on until the next fight begins.
+        bool alone = (event_shown || (tale_music.Enabled && event_chk_bool)) && !Array.Exists(fight_music, static source => source.Enabled && source.Volume > tale_gives_way);
+        if (!alone && !tale_music.Enabled) return;
+        tale_music.Volume = Math.Clamp(tale_music.Volume + (alone ? 1 : -1) * Time.RealDelta / tale_fade, 0, tale_volume);
+        tale_music.Enabled = alone || tale_music.Volume > 0;
     }
 
     /// <summary>The boss's music stays for a moment after its fall.</summary>

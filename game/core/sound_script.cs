@@ -13,47 +13,75 @@ public sealed partial class sound_script : Single<sound_script>
     [Node] public Sound sound_manager_AudioSource;
 
     private const double crowded = 0.03;
+    private const float loudest = 1.25f, failed = 0.45f;
 
     private double last_drop;
     private bool kill_sound_play_bool, level_up_sound;
 
-    // No two of them sound alike: semitones up or down. The first row are the strokes.
-    private static readonly (string[] Clips, float Semitones)[] lively =
+    /// <summary>Clips that sound often. No two are alike, and what follows at once is softer and leaves the music room.</summary>
+    /// <param name="Vary">Up to so many semitones up or down.</param>
+    private sealed record Crowd(string[] Clips, float Vary, float Softest, float FullAfter)
+    {
+        /// <summary>Semitones of those in quick succession.</summary>
+        public int[] Tune { get; init; } = [0];
+
+        private double last = double.NegativeInfinity;
+        private int note;
+
+        public float Force { get; private set; } = 1;
+        public int Pitch => Tune[note];
+
+        // The clips of one moment are one blow.
+        public void Next(double now)
+        {
+            double since = now - last;
+            if (since <= 0) return;
+            note = since < FullAfter ? (note + 1) % Tune.Length : 0;
+            Force = float.Lerp(Softest, 1, (float)Math.Min(1, since / FullAfter));
+            last = now;
+        }
+    }
+
+    private readonly Crowd[] crowds =
     [
-        (["sword_1", "hit_1", "hit_2", "hit_3"], 1.8f), (["kill_1", "kill_2", "kill_3", "player_hit"], 1.3f), (["coin_drop_1", "coin_drop_2", "coin_drop_3"], 1.5f),
+        new(["sword_1", "hit_1", "hit_2", "hit_3", "critical"], 1.8f, 0.3f, 0.7f),
+        new(["kill_1", "kill_2", "kill_3"], 1.3f, 0.35f, 1.2f),
+        new(["player_hit"], 1.3f, 0.5f, 1),
+        new(["talk_1", "talk_2", "talk_3"], 0.7f, 0.6f, 0.5f),
+        new(["sword_upgrade"], 0, 0.3f, 1) { Tune = [0, 5, 7, 12, 7, 5] },
     ];
 
-    // Strokes that follow at once leave the music room.
-    private const float softest_stroke = 0.3f, full_stroke_after = 0.7f;
-
-    private double last_stroke = double.NegativeInfinity;
-    private float stroke_force = 1;
+    private readonly Dictionary<string, double> began = [];
 
     private void Play(params ReadOnlySpan<string> clips)
     {
         foreach (string clip in clips)
         {
-            int row = Array.FindIndex(lively, row => row.Clips.Contains(clip));
-            sound_manager_AudioSource.Play(clip, row == 0 ? stroke_next() : 1, row < 0 ? 0 : lively[row].Semitones);
+            // Twice in one moment is only louder.
+            if (began.TryGetValue(clip, out double before) && before == Time.Real) continue;
+            began[clip] = Time.Real;
+            var crowd = Array.Find(crowds, crowd => crowd.Clips.Contains(clip));
+            crowd?.Next(Time.Real);
+            sound_manager_AudioSource.Play(clip, crowd?.Force ?? 1, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
         }
-    }
-
-    // The clips of one moment are one stroke.
-    private float stroke_next()
-    {
-        double since = Time.Real - last_stroke;
-        if (since > 0) stroke_force = float.Lerp(softest_stroke, 1, (float)Math.Min(1, since / full_stroke_after));
-        last_stroke = Time.Real;
-        return stroke_force;
     }
 
     public void score_up_play() => Play("score_up");
     public void pop_open_play() => Play("pop_open");
     public void item_get_play() => Play("item_get");
     public void get_achive_play() => Play("get_achive");
-    public void get_friend_play() => Play("get_friend");
+
+    /// <summary>Somebody joins, to be heard once the fanfare is over.</summary>
+    public void get_friend_play() => Run(GetFriend());
+
+    private IEnumerator GetFriend()
+    {
+        yield return new Wait(1.2f);
+        Play("get_friend");
+    }
+
     public void heal_play() => Play("heal");
-    public void boss_kill_play() => Play("boss_kill");
+    public void boss_kill_play() => sound_manager_AudioSource.Play("boss_kill", loudest);
     public void iron_drop_play() => drop("iron_drop");
     public void gem_drop_play() => drop("gem_drop");
     public void fever_start_play() => Play("fever_start");
@@ -68,6 +96,9 @@ public sealed partial class sound_script : Single<sound_script>
 
     public void player_hit_play() => Play("hit_2", "player_hit");
     public void sword_play() => Play("hit_3", "sword_1");
+    /// <summary>Over the stroke that hits so well.</summary>
+    public void critical_play() => Play("critical");
+
     public void sword_upgrade_play() => Play("hit_3", "sword_1", "sword_upgrade");
     public void sword_use_play() => Play("hit_3", "sword_1", "sword_use", "blacksmith");
     public void armor_use_play() => Play("armor_use", "sword_upgrade");
@@ -170,7 +201,8 @@ public sealed partial class sound_script : Single<sound_script>
             case 3: better_artifact_script.artifact_level_up_bottom += 5; break;
             case 4: sword_script.sword_strengthen_up_bottom += 5; break;
         }
-        Play("thunder");
+        // Who fails often should not be shouted at.
+        sound_manager_AudioSource.Play("thunder", level_up_num == 0 ? 1 : failed);
     }
 
     public void sound_on_off()

@@ -46,6 +46,7 @@ public sealed partial class event_script
         if (end.Icon >= 0) icon_show(info_icon_Image, end.Icon);
         if (end.Pet > 0) icon_show(info_icon_pet_Image, end.Pet - 1);
         sound_script.instance.get_achive_play();
+        if (end.Joins > 0) sound_script.instance.get_friend_play();
         effect_script.instance.FX_item_get_play();
     }
 
