@@ -2,10 +2,12 @@ using System.Collections;
 
 namespace AshenBloom.Engine;
 
-/// <summary>A duration in game time. It holds no state, so many routines may yield the same one.</summary>
-public sealed class Wait(float seconds)
+/// <summary>A duration. It holds no state, so many routines may yield the same one.</summary>
+/// <param name="real">In real time, which also runs while the game stands still.</param>
+public sealed class Wait(float seconds, bool real = false)
 {
     public readonly float Seconds = seconds;
+    public readonly bool Real = real;
 
     /// <summary>Resumes on the next frame, whatever the time scale.</summary>
     public static readonly Wait NextFrame = new(-1);
@@ -29,6 +31,16 @@ public sealed class Routine
     internal Routine(Component owner, IEnumerator steps) => (Owner, Steps) = (owner, steps);
 
     public void Stop() => Running = false;
+
+    /// <summary>Steps that are yielded run in the place of the one that yields them, without a frame between.</summary>
+    public static IEnumerator Flat(IEnumerator steps)
+    {
+        var running = new Stack<IEnumerator>([steps]);
+        while (running.TryPeek(out var innermost))
+            if (!innermost.MoveNext()) running.Pop();
+            else if (innermost.Current is IEnumerator inner) running.Push(inner);
+            else yield return innermost.Current;
+    }
 }
 
 /// <summary>All timed routines, resumed in the order in which they were started.</summary>
@@ -48,7 +60,7 @@ public sealed class Routines
 
     internal Routine Start(Component owner, IEnumerator steps)
     {
-        var routine = new Routine(owner, steps);
+        var routine = new Routine(owner, Routine.Flat(steps));
         if (owner.Removed) routine.Running = false;
         else
         {
@@ -83,8 +95,10 @@ public sealed class Routines
         if (routine.Since == _time.Frame) return false;
         if (routine.Other is { } other) return !other.Running || other.Owner.Removed;
         if (routine.Wait == Wait.SceneLoaded) return ScenesLoaded > routine.Due;
-        return routine.Wait == Wait.NextFrame || _time.Now >= routine.Due - Tolerance;
+        return routine.Wait == Wait.NextFrame || Now(routine.Wait) >= routine.Due - Tolerance;
     }
+
+    private double Now(Wait wait) => wait.Real ? _time.Real : _time.Now;
 
     private bool Continue(Routine routine)
     {
@@ -104,7 +118,7 @@ public sealed class Routines
             return routine.Running = false;
         }
         routine.Since = _time.Frame;
-        routine.Due = routine.Wait == Wait.SceneLoaded ? ScenesLoaded : _time.Now + routine.Wait.Seconds;
+        routine.Due = routine.Wait == Wait.SceneLoaded ? ScenesLoaded : Now(routine.Wait) + routine.Wait.Seconds;
         return routine.Running;
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class effect_script
     {
         yield return wait_fever;
         do
-            for (var lines = speed_lines(wait_fever_line); lines.MoveNext();) yield return lines.Current;
+            yield return speed_lines(wait_fever_line);
         while (fever_bool && fever_effect.Count > 1);
     }
 

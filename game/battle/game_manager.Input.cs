@@ -154,7 +154,7 @@ public sealed partial class game_manager
     public IEnumerator combo_text_2_ani()
     {
         yield return new Wait(0.3f);
-        for (var pop = player_act.PopAndGo(stage_skip_text.Node, hold: 2, wait_0033); pop.MoveNext();) yield return pop.Current;
+        yield return player_act.PopAndGo(stage_skip_text.Node, hold: 2, wait_0033);
     }
 
     /// <summary>Puts both streams back to where they begin.</summary>

@@ -48,7 +48,7 @@ public sealed partial class player_act
     /// <summary>A text comes, stays for some seconds and shrinks away.</summary>
     internal static IEnumerator PopAndGo(Node text, float hold, Wait step)
     {
-        for (var pop = Pop(text, step); pop.MoveNext();) yield return pop.Current;
+        yield return Pop(text, step);
         yield return new Wait(hold);
         foreach (float size in text_shrink)
         {
@@ -64,7 +64,7 @@ public sealed partial class player_act
     /// <summary>The result of a boss's command attack; when it is gone, the attack is over.</summary>
     public IEnumerator combo_text_3_ani()
     {
-        for (var text = PopAndGo(combo_text_3_text.Node, 0.5f, wait_003); text.MoveNext();) yield return text.Current;
+        yield return PopAndGo(combo_text_3_text.Node, 0.5f, wait_003);
         for (int i = 0; i < 3; i++) yield return wait_01;
         monster_script.boss_big_attack = false;
     }

@@ -78,7 +78,7 @@ public sealed partial class player_act
 
     public IEnumerator boss_king_music_on()
     {
-        for (var fade = music_fade([battle_music_AudioSource]); fade.MoveNext();) yield return fade.Current;
+        yield return music_fade([battle_music_AudioSource]);
         yield return new Wait(king_rest);
         if (game_manager.battle_start && !boss_die) music_start(boss_king_AudioSource);
     }
@@ -101,6 +101,6 @@ public sealed partial class player_act
         yield return new Wait(game_manager.auto_play_boss_die ? short_boss_rest : boss_rest);
         // The next boss may be here already.
         sources = Array.FindAll(sources, source => music_order[source] == order);
-        for (var fade = music_fade(sources, step: 0.05f); fade.MoveNext();) yield return fade.Current;
+        yield return music_fade(sources, step: 0.05f);
     }
 }

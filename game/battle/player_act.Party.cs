@@ -16,7 +16,7 @@ public sealed partial class player_act
 
     private IEnumerator WhileInBattle(IEnumerator steps, int battle)
     {
-        while (battle == battles && steps.MoveNext()) yield return steps.Current;
+        for (steps = Routine.Flat(steps); battle == battles && steps.MoveNext();) yield return steps.Current;
     }
 
     // One who isn't of the party may be on the stage, with a part of his own.

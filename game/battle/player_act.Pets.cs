@@ -155,13 +155,13 @@ public sealed partial class player_act
 
     public IEnumerator heal_per_size_corou()
     {
-        for (var pulse = per_size(1, heal_pulse_end); pulse.MoveNext();) yield return pulse.Current;
+        yield return per_size(1, heal_pulse_end);
         pet_per_show(1, game_manager.pet_heal_bonus + heal_base + (int)MathF.Round(heal_combo_count * heal_growth));
     }
 
     public IEnumerator magic_per_size_corou()
     {
-        for (var pulse = per_size(2, magic_pulse_end); pulse.MoveNext();) yield return pulse.Current;
+        yield return per_size(2, magic_pulse_end);
         magic_combo_count = 0;
         pet_per_show(2, game_manager.pet_skill_bonus + magic_base);
     }

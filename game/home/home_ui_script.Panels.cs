@@ -153,7 +153,7 @@ public sealed partial class home_ui_script
     private IEnumerator pop_delay(float seconds)
     {
         pop_delay_bool = true;
-        for (double end = Time.Real + seconds; Time.Real < end;) yield return Wait.NextFrame;
+        yield return new Wait(seconds, real: true);
         pop_delay_bool = false;
     }
 }

@@ -118,14 +118,14 @@ public sealed partial class home_ui_script
         for (int i = 0; i < (fast ? 5 : 3); i++)
         {
             if (press_chk[stat] == 0) yield break;
-            yield return new Wait(0.1f * Time.Scale);
+            yield return new Wait(0.1f, real: true);
         }
         while (true)
         {
             for (int i = 0; i < (fast ? 6 : 3); i++)
             {
                 if (press_chk[stat] == 0) yield break;
-                yield return new Wait(0.01f * Time.Scale);
+                yield return new Wait(0.01f, real: true);
             }
             if (!state_pop_obj.Active)
             {

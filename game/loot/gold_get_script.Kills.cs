@@ -101,7 +101,7 @@ public sealed partial class gold_get_script
     private IEnumerator gold_drop_delay_2()
     {
         gold_drop();
-        for (var more = gold_drop_delay(); more.MoveNext();) yield return more.Current;
+        yield return gold_drop_delay();
         yield return wait_01;
         for (int stage = 300; stage <= 400 && stage_num > stage; stage += 100)
         {
@@ -162,7 +162,7 @@ public sealed partial class gold_get_script
         player_act.drop_wait_time = chest == null ? drop_wait_time_normal : 2 * drop_wait_time_normal;
 
         yield return get_num_ani_delay_time;
-        for (var first = bursts([.. boss_first, .. boss_then[ran_get_basic], "ggg"], get_num_ani_delay_time); first.MoveNext();) yield return first.Current;
+        yield return bursts([.. boss_first, .. boss_then[ran_get_basic], "ggg"], get_num_ani_delay_time);
         launch(Array.Find(boss_last, row => stage_num >= row.From).Loot);
         launch("ggg");
         if (chest == null) yield break;
@@ -191,7 +191,7 @@ public sealed partial class gold_get_script
     {
         player_act.drop_wait_time = 2 * drop_wait_time_normal;
         yield return get_num_ani_delay_time;
-        for (var all = bursts(king_bursts, get_num_ani_delay_time); all.MoveNext();) yield return all.Current;
+        yield return bursts(king_bursts, get_num_ani_delay_time);
         yield return wait_03;
         treasure_chest_gold_show();
     }

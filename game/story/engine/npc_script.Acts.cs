@@ -118,7 +118,7 @@ public sealed partial class npc_script
         while (blacksmith_ghost_bool)
         {
             yield return wait_01;
-            for (var breath = fade(smith, wait_01, pulse); breath.MoveNext();) yield return wait_01;
+            yield return fade(smith, wait_01, pulse);
         }
         yield return wait_01;
         Run(fade(smith, wait_01, [10, .. fading], gone: true));

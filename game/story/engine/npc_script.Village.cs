@@ -154,6 +154,6 @@ public sealed partial class npc_script
         smith.Face(Side.Right);
         smith.Figure.Set("blacksmith_work", loop: true);
         while (game_manager.blacksmith_making_now != 0) yield return new Wait(1);
-        for (var rest = home_life("blacksmith_home", wanderers["blacksmith_home"]); rest.MoveNext();) yield return rest.Current;
+        yield return home_life("blacksmith_home", wanderers["blacksmith_home"]);
     }
 }

@@ -56,6 +56,25 @@ public class RoutineTests
         Assert.Equal(["a2"], After(5));
     }
 
+    [Fact]
+    public void Steps_that_are_yielded_run_in_place_without_a_frame_between()
+    {
+        _host.Run(Tell("a", Tell("b", new Wait(0.1f), Tell("c")), new Wait(0.1f)));
+        Assert.Equal(["a0", "b0"], _told);
+        Assert.Equal(["b1", "c0", "b2", "a1"], After(0.1));
+        Assert.Equal(["a2"], After(0.1));
+    }
+
+    [Fact]
+    public void A_wait_in_real_time_ends_also_while_the_game_stands_still()
+    {
+        _world.Time.Scale = 0;
+        _host.Run(Tell("a", new Wait(0.1f, real: true), new Wait(0.1f)));
+        Assert.Empty(After(0.05));
+        Assert.Equal(["a1"], After(0.05));
+        Assert.Empty(After(0.5));
+    }
+
     [Theory]
     [InlineData(2f, 0.5)]
     [InlineData(0.5f, 2)]
