@@ -9,18 +9,19 @@ public sealed partial class armor_script
     private const string hint = "<color=#FF40DA>";
 
     // What a line of the window is about
-    private const string hp = "icons/heart", attack = "icons/damage", defence = "icons/shield", gold = "icons/currency-gold", iron = "icons/currency-iron",
-        critical = "icons/stat-03", fever = "icons/timer", exp = "icons/experience", heal = "icons/pet-heal", lightning = "icons/pet-magic";
-
-    /// <summary>What each suit's two lines say: so much a level, and so much at once. The last suit's first line has two values.</summary>
-    private static readonly (string Icon, float Level, int Worn)[][] lines =
-    [
-        [], [(hp, 10, 50)], [(attack, 10, 70)], [(hp, 10, 40), (attack, 10, 40)], [(gold, 10, 100), (iron, 10, 50)], [(attack, 10, 100), (defence, 1, 10)],
-        [(hp, 10, 100), (defence, 1, 10)], [(attack, 10, 100), (critical, 10, 100)], [(fever, 0.1f, 1), (attack, 10, 70)], [(critical, 1, 20), (critical, 10, 200)],
-        [(attack, 10, 70), (critical, 10, 200)], [(exp, 5, 50)], [(heal, 5, 20), (lightning, 10, 200)], [(hp, 10, 80), (attack, 10, 80)],
-        [(attack, 10, 50), (gold, 10, 100)], [(gold, 10, 50), (iron, 10, 100)], [(hp, 10, 70), (exp, 5, 20)], [(attack, 10, 100), (lightning, 10, 100)],
-        [(hp, 10, 100), (heal, 5, 10)], [(attack, 10, 70), (critical, 1, 20)], [(attack, 10, 500), (critical, 1, 20)],
-    ];
+    private static string icon_of(Bonus bonus) => bonus switch
+    {
+        Bonus.Damage => "icons/damage",
+        Bonus.HitPoints => "icons/heart",
+        Bonus.Gold => "icons/currency-gold",
+        Bonus.Iron => "icons/currency-iron",
+        Bonus.Exp => "icons/experience",
+        Bonus.PetHeal => "icons/pet-heal",
+        Bonus.PetSkill => "icons/pet-magic",
+        Bonus.Defence => "icons/shield",
+        Bonus.FeverTime => "icons/timer",
+        _ => "icons/stat-03",
+    };
 
     [Node] private UpgradeWindow armor_upgrade_pop;
 
@@ -39,20 +40,20 @@ public sealed partial class armor_script
     {
         select_upgrade_armor = num;
         bool most = armor_level[num] >= Upgrading.Most;
-        var about = lines[num];
-        armor_upgrade_pop.Mark(about[0].Icon, about.Length > 1 ? about[1].Icon : "");
+        var about = SuitBonus.All[num];
+        armor_upgrade_pop.Mark(icon_of(about[0].Bonus), about.Length > 1 ? icon_of(about[^1].Bonus) : "");
         armor_upgrade_pop.Show(face(num), $"+{armor_level[num]}", Texts.Find($"armour_panel.{num}") ?? "", line(num, 1, most), line(num, 2, most), most ? null : price(num));
     }
 
     public void upgrade_pop_close() => armor_upgrade_pop.close();
 
+    // Where there are two lines, the second tells of the last bonus.
     private static string line(int suit, int number, bool most)
     {
-        var about = lines[suit];
+        var about = SuitBonus.All[suit];
         if (number > about.Length) return "";
-        var (_, level, worn) = about[number - 1];
-        string value = Plain.Text(armor_level[suit] * level + worn), defended = Plain.Text(armor_level[suit] + 10);
-        string text = Texts.Find($"armour_panel.{suit}.{number}", value, defended) ?? "";
+        object[] values = Array.ConvertAll(number == 1 ? about : about[^1..], part => (object)Plain.Text(part.At(armor_level[suit])));
+        string text = Texts.Find($"armour_panel.{suit}.{number}", values) ?? "";
         return most && text.IndexOf(hint, StringComparison.Ordinal) is > 0 and var end ? text[..end] : text;
     }
 

@@ -8,15 +8,6 @@ public sealed partial class treasure_script
 {
     private const int gem_upgrade_cost = 200, gem_upgrade_cost_2 = 400;
 
-    // What a level more adds to each artifact's two lines
-    private static readonly (string First, string Second)[] gains =
-    [
-        ("", ""), ("100%", ""), ("100%", ""), ("100%", ""), ("100%", ""), ("70%", "30%"), ("70%", "30%"), ("70%", "1%"), ("50%", "2%"), ("50%", "30%"), ("30%", "3%"),
-        ("30%", "3%"), ("70%", "30%"), ("50%", "0.5sec"), ("50%", "2%"), ("50%", "50%"), ("30%", "50%"), ("30%", "50%"), ("30%", "5%"), ("30%", "3%"), ("50%", "50%"),
-        ("20%", "20%"), ("20%", "2%"), ("20%", "20%"), ("20%", "2%"), ("", ""), ("", ""), ("100%", "50%"), ("100%", "50%"), ("50%", "100%"), ("200%", ""), ("200%", ""),
-        ("100%", "100%"), ("100%", "100%"),
-    ];
-
     [Node] private UpgradeWindow treasure_upgrade_pop;
 
     private int select_upgrade_treasure;
@@ -50,10 +41,12 @@ public sealed partial class treasure_script
         int num = select_upgrade_treasure;
         text_script.instance.treasure_name_string(num);
         bool improves = artifact_level[num] < most(num);
-        treasure_upgrade_pop.Show(icon(num), $"lv.{artifact_level[num]}", treasure_name_string,
-            treasure_skill_1_string + gain(gains[num].First), treasure_skill_2_string + gain(gains[num].Second), improves ? price(num) : null);
+        // What a level more adds to each line. In most languages the second one of the first late artifact is empty.
+        var (first, second) = text_script.artifacts[num];
+        treasure_upgrade_pop.Show(icon(num), $"lv.{artifact_level[num]}", treasure_name_string, treasure_skill_1_string + gain(first, "%"),
+            treasure_skill_2_string + (num == text_script.madness_gloves ? gain(0.5f, "sec") : num == first_late ? "" : gain(second, "%")), improves ? price(num) : null);
 
-        string gain(string more) => improves && more != "" ? Texts.Find("gain", more) ?? "" : "";
+        string gain(float more, string unit) => improves && more > 0 ? Texts.Find("gain", Plain.Text(more) + unit) ?? "" : "";
     }
 
     public void treasure_upgrade_pop_close() => treasure_upgrade_pop.close();

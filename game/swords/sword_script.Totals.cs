@@ -7,33 +7,6 @@ namespace AshenBloom.Game;
 // Balance counts in single precision, from left to right: the order of factors is part of it.
 public sealed partial class sword_script
 {
-    private enum Bonus { Damage, HitPoints, Gold, Iron, Exp, CriticalRate, CriticalDamage, PetHeal, PetSkill, Defence }
-
-    // What the worn suit adds: so much a level, and so much at once
-    private static readonly (int Suit, Bonus Bonus, int Level, int Worn)[] suits =
-    [
-        (1, Bonus.HitPoints, 10, 50),
-        (2, Bonus.Damage, 10, 70),
-        (3, Bonus.Damage, 10, 40), (3, Bonus.HitPoints, 10, 40),
-        (4, Bonus.Gold, 10, 100), (4, Bonus.Iron, 10, 50),
-        (5, Bonus.Damage, 10, 100), (5, Bonus.Defence, 1, 10),
-        (6, Bonus.HitPoints, 10, 100), (6, Bonus.Defence, 1, 10),
-        (7, Bonus.Damage, 10, 100), (7, Bonus.CriticalDamage, 10, 100),
-        (8, Bonus.Damage, 10, 70), // and fever time
-        (9, Bonus.CriticalRate, 1, 20), (9, Bonus.CriticalDamage, 10, 200),
-        (10, Bonus.Damage, 10, 70), (10, Bonus.CriticalDamage, 10, 200),
-        (11, Bonus.Exp, 5, 50),
-        (12, Bonus.PetHeal, 5, 20), (12, Bonus.PetSkill, 10, 200),
-        (13, Bonus.Damage, 10, 80), (13, Bonus.HitPoints, 10, 80),
-        (14, Bonus.Damage, 10, 50), (14, Bonus.Gold, 10, 100),
-        (15, Bonus.Iron, 10, 100), (15, Bonus.Gold, 10, 50),
-        (16, Bonus.HitPoints, 10, 70), (16, Bonus.Exp, 5, 20),
-        (17, Bonus.Damage, 10, 100), (17, Bonus.PetSkill, 10, 100),
-        (18, Bonus.HitPoints, 10, 100), (18, Bonus.PetHeal, 5, 10),
-        (19, Bonus.Damage, 10, 70), (19, Bonus.CriticalRate, 1, 20),
-        (20, Bonus.Damage, 10, 500), (20, Bonus.CriticalRate, 1, 20), (20, Bonus.Defence, 1, 10),
-    ];
-
     private const int most_revivals = 1000;
     private const float most_hits = 5;
     private const decimal most_gold_counted = 1e28m;
@@ -77,7 +50,7 @@ public sealed partial class sword_script
         sword_make_bonus = 3 * a[10];
         upgrade_bonus = 3 * a[11] + 5 * e['l'];
         revival_gem_bonus = 3 * a[19];
-        fever_time_bonus = (armor_now_num == 8 ? 0.1f * armor_level[8] + 1 : 0) + (0.2f * a[13] + 0.5f * e['d']);
+        fever_time_bonus = worn_part(Bonus.FeverTime) + (0.2f * a[13] + 0.5f * e['d']);
 
         damage_bonus = 100 * (a[1] + a[2] + a[32] + a[33]) + 70 * (a[5] + a[6] + a[7]) + 50 * (a[9] + a[13])
             + 30 * (a[10] + a[11] + a[12] + a[17]) + 20 * (a[21] + a[23]) + 200 * a[30] + 12 * e['b'] + collection() * better_artifact_level[4];
@@ -99,12 +72,13 @@ public sealed partial class sword_script
         hp_bonus += worn(Bonus.HitPoints);
     }
 
-    private static int worn(Bonus bonus)
+    private static int worn(Bonus bonus) => (int)worn_part(bonus);
+
+    private static float worn_part(Bonus bonus)
     {
-        int sum = 0;
-        foreach (var suit in suits)
-            if (suit.Suit == armor_now_num && suit.Bonus == bonus) sum += suit.Level * armor_level[suit.Suit] + suit.Worn;
-        return sum;
+        foreach (var part in SuitBonus.All[armor_now_num])
+            if (part.Bonus == bonus) return part.At(armor_level[armor_now_num]);
+        return 0;
     }
 
     private static int by_stage(int shopItem) => artifact_shop[shopItem] == 1 ? Math.Min(2 * stage_num, 2000) : 0;

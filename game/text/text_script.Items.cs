@@ -6,18 +6,11 @@ namespace AshenBloom.Game;
 // Names and effects of all things, in the player's language. What there is no text for leaves the last one in place.
 public sealed partial class text_script
 {
-    private const int king_sword = 62, last_sword = 71, most_rebirth_bonus = 10000, madness_gloves = 13;
-
-    // What CHINA's texts of the suits show: so much a level, and so much at once. The others name the first level's values.
-    private static readonly (float Level, int Worn)[][] suits =
-    [
-        [], [(10, 50)], [(10, 70)], [(10, 40), (10, 40)], [(10, 100), (10, 50)], [(10, 100), (1, 10)], [(10, 100), (1, 10)], [(10, 100), (10, 100)],
-        [(0.1f, 1), (10, 70)], [(1, 20), (10, 200)], [(10, 70), (10, 200)], [(5, 50)], [(5, 20), (10, 200)], [(10, 80), (10, 80)], [(10, 50), (10, 100)],
-        [(10, 50), (10, 100)], [(10, 70), (5, 20)], [(10, 100), (10, 100)], [(10, 100), (5, 10)], [(10, 70), (1, 20)], [(10, 500), (1, 10), (1, 20)],
-    ];
+    private const int most_rebirth_bonus = 10000;
+    internal const int madness_gloves = 13;
 
     // What a level of each artifact gives, in its two lines
-    private static readonly (int First, int Second)[] artifacts =
+    internal static readonly (int First, int Second)[] artifacts =
     [
         (0, 0), (100, 0), (100, 0), (100, 0), (100, 0), (70, 30), (70, 30), (70, 1), (50, 2), (50, 30), (30, 3), (30, 3), (70, 30), (50, 0), (50, 2), (50, 50), (30, 50),
         (30, 50), (30, 5), (30, 3), (50, 50), (20, 20), (20, 2), (20, 20), (20, 2), (0, 0), (0, 0), (100, 50), (100, 50), (50, 100), (200, 200), (200, 0), (100, 100), (100, 100),
@@ -64,20 +57,21 @@ public sealed partial class text_script
     public void set_text_armor_name(int num)
     {
         write(ref armor_name_string, $"armour.{num}");
-        object?[] values = num > 0 && num < suits.Length ? Array.ConvertAll(suits[num], s => (object)Plain.Text(armor_level[num] * s.Level + s.Worn)) : [];
+        // CHINA's texts show today's values, the others those of the first level.
+        object?[] values = num < SuitBonus.All.Length ? Array.ConvertAll(SuitBonus.All[num], part => (object)Plain.Text(part.At(armor_level[num]))) : [];
         write(ref armor_skill_string, $"armour.{num}.bonus", values);
     }
 
     public void sword_name_chk(int num)
     {
-        if (num == king_sword) sword_name_string = king_sword_name;
+        if (num == Sword.King) sword_name_string = king_sword_name;
         else write(ref sword_name_string, $"sword.{num}");
     }
 
     /// <summary>The sword's name before it is forged anew.</summary>
     public void sword_make_name_chk(int num)
     {
-        if (num is < 1 or > last_sword or king_sword) return;
+        if (num is < 1 or > Sword.Last or Sword.King) return;
         write(ref sword_make_name_string, "sword.broken", Texts.Find($"sword.{num}"));
         write(ref sword_make_name_string, $"sword.{num}.broken"); // where the rule makes bad grammar
     }
