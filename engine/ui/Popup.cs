@@ -9,7 +9,7 @@ namespace AshenBloom.Engine;
 public sealed class Popup : Shield
 {
     private const float ComeTime = 0.22f, GoTime = 0.1f;
-    private const float ComesFrom = 0.78f, GoesTo = 0.94f, Spring = 1.7f, FadeIn = 2.5f;
+    private const float ComesFrom = 0.78f, GoesTo = 0.94f, Swing = 1.7f, FadeIn = 2.5f;
 
     private static readonly SKPaint Paint = new();
 
@@ -37,10 +37,8 @@ public sealed class Popup : Shield
     /// <summary>Begins a layer that shows what is drawn into it on its way; the canvas' next restore ends it.</summary>
     internal void SaveLayer(SKCanvas canvas, float there)
     {
-        // In: a little too far, and back.
-        float rest = there - 1;
         bool comes = Node.Parent!.Active;
-        float size = comes ? float.Lerp(ComesFrom, 1, 1 + rest * rest * ((Spring + 1) * rest + Spring)) : float.Lerp(GoesTo, 1, there);
+        float size = comes ? float.Lerp(ComesFrom, 1, Motion.Spring(there, Swing)) : float.Lerp(GoesTo, 1, there);
         Paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, comes ? there * FadeIn : there)));
         // As one picture, because frames and texts at ever new sizes would tremble.
         using var filter = SKImageFilter.CreateMatrix(SKMatrix.CreateScale(size, size), new SKSamplingOptions(SKFilterMode.Linear));

@@ -30,9 +30,7 @@ public sealed class banner : Component
             Node.Active = false;
             return;
         }
-        // A little too far, and back
-        float rest = come - 1, way = 1 + rest * rest * ((swing + 1) * rest + swing);
-        Node.Scale = go > 0 ? Vector2.Lerp(Vector2.One, to, go * go) : Vector2.Lerp(from, Vector2.One, way);
+        Node.Scale = go > 0 ? Vector2.Lerp(Vector2.One, to, go * go) : Vector2.Lerp(from, Vector2.One, Motion.Spring(come, swing));
         Node.Alpha = go > 0 ? 1 - go : MathF.Min(1, come * 3);
     }
 }

@@ -70,8 +70,7 @@ public sealed class reward_card : Component
         }
         // A story that begins meanwhile has the screen for itself; but it may bring cards of its own.
         if (telling && !told) Node.Alpha = MathF.Max(0, Node.Alpha - Time.Delta / fade_time);
-        float age = MathF.Min(1, (float)(Time.Now - shown) / appear_time) - 1;
-        body.Scale = new(1 + age * age * ((overshoot + 1) * age + overshoot));
+        body.Scale = new(Motion.Spring(MathF.Min(1, (float)(Time.Now - shown) / appear_time), overshoot));
         rays.Turn = -ray_speed * (float)(Time.Now - shown);
     }
 }

@@ -47,15 +47,15 @@ public sealed class PrizeCard : Part
     {
         (amount, begins, done, silent) = (won, Time.Real + place * after_the_last, false, won == 0);
         Node.Alpha = won > 0 ? 1 : nothing_won;
-        label.Text = taptap_manager.number_string_convert(won);
+        label.Text = game_manager.short_text(won);
         Frame();
     }
 
     protected override void Frame()
     {
         if (done) return;
-        float age = (float)(Time.Real - begins), left = Math.Clamp(age / pop_time, 0, 1) - 1;
-        Node.Scale = scale * MathF.Max(0.01f, 1 + left * left * ((overshoot + 1) * left + overshoot));
+        float age = (float)(Time.Real - begins);
+        Node.Scale = scale * MathF.Max(0.01f, Motion.Spring(Math.Clamp(age / pop_time, 0, 1), overshoot));
         if (age > 0 && !silent)
         {
             silent = true;
@@ -63,6 +63,6 @@ public sealed class PrizeCard : Part
         }
         float counted = Math.Clamp(age / count_time, 0, 1);
         done = counted >= 1;
-        label.Text = taptap_manager.number_string_convert(done ? amount : decimal.Truncate(amount * (decimal)(1 - (1 - counted) * (1 - counted))));
+        label.Text = game_manager.short_text(done ? amount : decimal.Truncate(amount * (decimal)(1 - (1 - counted) * (1 - counted))));
     }
 }
