@@ -40,8 +40,8 @@ public sealed partial class battle_ui_script
             game_manager.player_now_exp = 0;
             return;
         }
-        next_exp_string = text(next_exp);
-        player_now_exp_string = text(game_manager.player_now_exp);
+        next_exp_string = game_manager.short_text(next_exp);
+        player_now_exp_string = game_manager.short_text(game_manager.player_now_exp);
         player_exp_text.Text = player_now_exp_string + "/" + next_exp_string;
         exp_bar_x_pos = exp_percent * exp_bar_width + exp_bar_empty;
     }

@@ -19,7 +19,7 @@ public sealed partial class battle_ui_script
         if (level_up_hp_full || hp_player_now >= most) hp_player_now = most;
         level_up_hp_full = false;
 
-        (hp_player_now_string, player_max_hp_string) = (text(hp_player_now), text(most));
+        (hp_player_now_string, player_max_hp_string) = (game_manager.short_text(hp_player_now), game_manager.short_text(most));
         player_hp_percent = most > 0 ? Math.Clamp(hp_player_now / most, 0, 1) : 0;
         player_hp_text.Text = (player_hp_percent > 0 ? hp_player_now_string : "0") + "/" + player_max_hp_string;
         string share = percent(player_hp_percent);
@@ -58,7 +58,7 @@ public sealed partial class battle_ui_script
         monster_bar_x = monster_bar_new;
         monster_hp_trail.Fill = 0;
         hp_monster_now = monster_script.monster_hp;
-        monster_max_hp_string = text(monster_script.monster_hp);
+        monster_max_hp_string = game_manager.short_text(monster_script.monster_hp);
         monster_hp_percent = 1;
         if (monster_script.instance.Awaited) monster_unknown();
         else monster_show();
@@ -86,7 +86,7 @@ public sealed partial class battle_ui_script
 
     private void monster_show()
     {
-        hp_monster_now_string = text(hp_monster_now);
+        hp_monster_now_string = game_manager.short_text(hp_monster_now);
         monster_hp_percent_text.Text = percent(monster_hp_percent);
         hp_monster_text.Text = hp_monster_now_string + "/" + monster_max_hp_string;
     }

@@ -88,11 +88,5 @@ public sealed partial class battle_ui_script : Single<battle_ui_script>
 
     private static float Ease(float from, float to, float speed) => from + (to - from) * MathF.Min(1, speed * Clock.StepLength);
 
-    private static string text(decimal amount)
-    {
-        game_manager.instance.number_string_convert(amount);
-        return game_manager.number_string;
-    }
-
     private static string percent(decimal share) => (int)(share * 100) + "%";
 }

@@ -81,8 +81,7 @@ public sealed partial class damage_num_script
 
     public void damage_view_string_set()
     {
-        game_manager.instance.number_string_convert(damage_ran);
-        damage_total_string = game_manager.number_string;
+        damage_total_string = game_manager.short_text(damage_ran);
     }
 
     /// <summary>A companion hits.</summary>
@@ -151,8 +150,7 @@ public sealed partial class damage_num_script
     /// <summary>Shows what was healed.</summary>
     public void heal_start()
     {
-        game_manager.instance.number_string_convert(player_act.heal_plus);
-        damage_total_string = game_manager.number_string;
+        damage_total_string = game_manager.short_text(player_act.heal_plus);
         number_fly(Flyer.Heal);
     }
 }

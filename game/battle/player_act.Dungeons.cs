@@ -163,8 +163,7 @@ public sealed partial class player_act
     {
         Time.Scale = result_time;
         boss_time_text.Text = "";
-        game_manager.instance.number_string_convert(game_manager.world_boss_damage_total);
-        boss_total_damage_text.Text = game_manager.number_string;
+        boss_total_damage_text.Text = game_manager.short_text(game_manager.world_boss_damage_total);
         string best = World.Store.GetString("WORLD_BOSS_DAMAGE_TOTAL");
         if (best == "" || game_manager.world_boss_damage_total > Plain.Decimal(best))
             World.Store.Set("WORLD_BOSS_DAMAGE_TOTAL", Plain.Text(game_manager.world_boss_damage_total));

@@ -55,8 +55,7 @@ public sealed partial class game_manager
 
         void show(Label label, long amount)
         {
-            number_string_convert(amount);
-            label.Text = number_string;
+            label.Text = short_text(amount);
         }
         static long round(long amount, float times) => (long)MathF.Round(amount * times);
     }

@@ -44,8 +44,7 @@ public sealed partial class option_script
         record_names_text.Key = string.Join("+@", records.Select(r => "records." + r.Key));
         record_values_text.Text = string.Join('\n', records.Select(r =>
         {
-            game_manager.instance.number_string_convert(r.Amount);
-            return number_string;
+            return short_text(r.Amount);
         }));
         record_pop_obj.Active = true;
     }

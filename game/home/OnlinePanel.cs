@@ -100,7 +100,7 @@ public sealed partial class OnlinePanel : Single<OnlinePanel>
         better_artifact_level[raised]++;
         SavedKeys.Keep($"BETTER_ARTIFACT_{raised}_LEVEL");
         betterRewardDes.Text = Texts.Find("online.super", Texts.Find($"super.{raised}"))!;
-        betterRewardIcon.Sprite = $"icons/super-{raised:00}";
+        betterRewardIcon.Sprite = better_artifact_script.icon(raised);
         betterRewardPanel.Active = true;
     }
 }

@@ -108,8 +108,7 @@ public sealed partial class home_ui_script
     private void attack_show()
     {
         attack_shown = (game_manager.damage_total, option_script.jiliang_int);
-        game_manager.instance.number_string_convert(game_manager.damage_total);
-        state_attack_text.Key = "menu.attack|" + game_manager.number_string;
+        state_attack_text.Key = "menu.attack|" + game_manager.short_text(game_manager.damage_total);
     }
 
     // The same rule lights a panel's mark and, in the panel, those of its rows. "New" says more and takes its place.

@@ -25,7 +25,7 @@ public sealed partial class home_ui_script
     /// <summary>Swords, level, stage and abyss, each with the gems it brings.</summary>
     internal static int[] revival_parts() =>
     [
-        Enumerable.Range(1, 71).Sum(sword => game_manager.sword_level[sword] >= 1 ? (sword + 1) / 2 : 0),
+        Enumerable.Range(1, Sword.Last).Sum(sword => game_manager.sword_level[sword] >= 1 ? (sword + 1) / 2 : 0),
         (int)MathF.Round(game_manager.player_level * level_gems),
         (int)MathF.Round(game_manager.normal_stage_num * stage_gems),
         (int)MathF.Round(game_manager.abyss_stage_num * abyss_gems),

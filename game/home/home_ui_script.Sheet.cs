@@ -90,15 +90,9 @@ public sealed partial class home_ui_script
         var bars = battle_ui_script.instance;
         bars.next_exp_set();
         state_text_level_Text.Text = "LEVEL " + game_manager.player_level;
-        state_text_exp_Text.Text = $"EXP : {amount(game_manager.player_now_exp)}/{amount(bars.next_exp)}";
+        state_text_exp_Text.Text = $"EXP : {game_manager.short_text(game_manager.player_now_exp)}/{game_manager.short_text(bars.next_exp)}";
         state_exp_bar.Fill = Math.Clamp((float)(game_manager.player_now_exp / bars.next_exp), 0, 1);
         state_detail_set();
-    }
-
-    private static string amount(decimal value)
-    {
-        game_manager.instance.number_string_convert(value);
-        return game_manager.number_string;
     }
 
     /// <summary>The fifteen values, one a line, beside their names.</summary>
@@ -109,8 +103,8 @@ public sealed partial class home_ui_script
         int heal = game_manager.pet_heal_bonus, magic = game_manager.pet_skill_bonus;
         string[] names = (Texts.Find("state_text_1_Text") ?? "").Split('\n'), values =
         [
-            amount(game_manager.player_max_hp) + plus(game_manager.hp_bonus) + doubled,
-            amount(game_manager.damage_total) + plus(game_manager.damage_bonus) + doubled,
+            game_manager.short_text(game_manager.player_max_hp) + plus(game_manager.hp_bonus) + doubled,
+            game_manager.short_text(game_manager.damage_total) + plus(game_manager.damage_bonus) + doubled,
             $"{game_manager.cri_damage + game_manager.cri_damage_bonus + game_manager.stat_cri}%" + plus(game_manager.cri_damage_bonus),
             $"{game_manager.cri_rate + game_manager.cri_rate_bonus}%" + plus(game_manager.cri_rate_bonus),
             speed,

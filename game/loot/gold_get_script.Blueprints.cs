@@ -6,8 +6,6 @@ namespace AshenBloom.Game;
 // What is left of a sword, for the forge.
 public sealed partial class gold_get_script
 {
-    private const int king_sword = 62;
-
     // One try in so many finds something, by the count of swords found
     private static readonly (int From, int Chance)[] sword_chances = [(60, 5), (50, 4), (40, 3), (10, 2), (0, 1)];
 
@@ -33,7 +31,7 @@ public sealed partial class gold_get_script
     {
         blacksmith_script.new_sword_get_num = 0;
         int num = 1;
-        while (num < sword_level.Length && (sword_level[num] != 0 || num == king_sword || foe_stage < sword_from_stage(num))) num++;
+        while (num < sword_level.Length && (sword_level[num] != 0 || num == Sword.King || foe_stage < sword_from_stage(num))) num++;
         if (num == sword_level.Length) return;
 
         blacksmith_script.new_sword_get_num = num;

@@ -150,7 +150,7 @@ public sealed partial class gold_get_script
         yield return wait_15;
         chest.Rest();
         yield return story_chest_stands;
-        for (var fade = chest_fade(new Wait(0.03f)); fade.MoveNext();) yield return fade.Current;
+        yield return chest_fade(new Wait(0.03f));
     }
 
     /// <summary>The gold that a run wins.</summary>
@@ -163,8 +163,7 @@ public sealed partial class gold_get_script
         adven_gold_get *= stage;
         if (Array.Find(runner_gold_factors, row => stage >= row.From) is { Factor: > 0 } row) adven_gold_get = (long)MathF.Round(adven_gold_get * row.Factor);
         gold_total = Big.Add(gold_total, adven_gold_get);
-        game_manager.instance.number_string_convert(adven_gold_get);
-        armor_card.Show("icons/currency-gold", number_string);
+        armor_card.Show("icons/currency-gold", short_text(adven_gold_get));
         game_manager.instance.get_total_set();
     }
 }

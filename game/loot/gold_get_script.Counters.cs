@@ -32,8 +32,7 @@ public sealed partial class gold_get_script
 
     private static void show(Label counter, decimal amount)
     {
-        game_manager.instance.number_string_convert(amount);
-        counter.Text = number_string;
+        counter.Text = short_text(amount);
     }
 
     /// <summary>Pays one pickup, by the game of this moment.</summary>

@@ -90,7 +90,7 @@ public sealed partial class gold_get_script
     {
         if (letter == "") return;
         int num = number_of(letter[0]);
-        armor_card.Show($"icons/super-{num:00}", Texts.Find($"super.{num}"));
+        armor_card.Show(better_artifact_script.icon(num), Texts.Find($"super.{num}"));
         super_artifact_add(num);
         if (num == strengthening_artifact) sword_script.instance.sword_strengthen_btn.Active = true;
     }
@@ -111,7 +111,7 @@ public sealed partial class gold_get_script
         SavedKeys.Keep("BETTER_TREASURE_SAVE_STRING", $"BETTER_ARTIFACT_{num}_LEVEL");
     }
 
-    private void stranger_show() => armor_card.Show("icons/super-13", Texts.Find("pet_sin_name"));
+    private void stranger_show() => armor_card.Show(better_artifact_script.icon(stranger_artifact), Texts.Find("pet_sin_name"));
 
     public void pet_sin_get()
     {
@@ -149,7 +149,7 @@ public sealed partial class gold_get_script
     }
 
     public void armor_g_get() => suit_show(number_of('g'));
-    public void king_sword_get() => armor_card.Show($"weapons/{king_sword}", Texts.Find("king_sword_name"));
+    public void king_sword_get() => armor_card.Show($"weapons/{Sword.King}", Texts.Find("king_sword_name"));
     public void mammon_item_get() => armor_card.Show(treasure_script.icon(25), Texts.Find("mammon_artifact_name"));
     public void lilith_item_get() => armor_card.Show(treasure_script.icon(26), Texts.Find("lilith_artifact_name"));
 }

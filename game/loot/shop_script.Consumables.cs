@@ -83,10 +83,8 @@ public sealed partial class shop_script
     {
         consumables_share_text[exchange].Text = $"{plus_minus * 10}%";
         consumables_ok_btn[exchange].Colours = plus_minus > 0 ? "ember" : "locked";
-        game_manager.instance.number_string_convert(given);
-        give.Text = number_string;
-        game_manager.instance.number_string_convert(got);
-        get.Text = number_string;
+        give.Text = short_text(given);
+        get.Text = short_text(got);
     }
 
     public void consumables_gold_ok_click()

@@ -170,7 +170,7 @@ public sealed partial class shop_script : Single<shop_script>
     // It lies over the village's buttons, so it goes by itself.
     private IEnumerator top_detail_rest()
     {
-        for (double end = Time.Real + detail_seconds; Time.Real < end;) yield return Wait.NextFrame;
+        yield return new Wait(detail_seconds, real: true);
         top_detail_hide();
     }
 

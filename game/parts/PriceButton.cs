@@ -95,7 +95,6 @@ public sealed class PriceButton : Part
     internal static string text_of(Price cost)
     {
         if (cost.Currency > Currency.Iron) return Plain.Text((int)cost.Amount);
-        game_manager.instance.number_string_convert(cost.Amount);
-        return game_manager.number_string;
+        return game_manager.short_text(cost.Amount);
     }
 }

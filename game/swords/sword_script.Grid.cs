@@ -80,7 +80,6 @@ public sealed partial class sword_script
     private void collect_set()
     {
         sword_get_make_total_int = sword_level.Skip(1).Count(level => level >= 1);
-        string percent = (sword_get_make_total_int / 71f * 100).ToString("F1", CultureInfo.InvariantCulture);
-        collect_p_text.Text = percent switch { "100.0" => "100%", "0.0" => "0%", _ => percent + "%" };
+        collect_p_text.Text = Upgrading.Share(sword_get_make_total_int, Sword.Last);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class sword_script
         strengthen_next_star.Active = !most;
         strengthen_star.X = most ? star_alone : star_beside;
         strengthen_chance_text.Text = $"{(stars <= sure_stars ? 100 : Math.Min(100, get_the_random(stars)))}%";
-        strengthen_add_damage_text.Text = "+" + amount(Big.Mul(attack_of(n), star_share(stars + 1)));
+        strengthen_add_damage_text.Text = "+" + short_text(Big.Mul(attack_of(n), star_share(stars + 1)));
         upgrade_pop_damage_set();
         if (n == sword_now_num) sword_now_set();
     }

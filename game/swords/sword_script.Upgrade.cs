@@ -72,8 +72,8 @@ public sealed partial class sword_script
         sword_use_btn.Get<Picture>()!.Colours = n == sword_now_num ? "wood" : "";
         bool most = at_top(n);
         weapon_next_row.Active = !most;
-        weapon_upgrade_plus_text.Text = "+" + amount(damage_plus);
-        weapon_upgrade_next_text.Text = amount(damage_next);
+        weapon_upgrade_plus_text.Text = "+" + short_text(damage_plus);
+        weapon_upgrade_next_text.Text = short_text(damage_next);
         if (most) weapon_upgrade_btn.ShowMaximum();
         else weapon_upgrade_btn.Show(new(Currency.Gold, upgrade_cost));
 

@@ -14,18 +14,12 @@ public sealed partial class sword_script : Single<sword_script>
         return text_script.sword_name_string;
     }
 
-    private static string amount(decimal value)
-    {
-        game_manager.instance.number_string_convert(value);
-        return number_string;
-    }
-
     /// <summary>What a sword has at its level, in short.</summary>
-    internal static string attack_short(int num) => amount(attack_of(num));
+    internal static string attack_short(int num) => short_text(attack_of(num));
 
     /// <summary>An attack with what the sword's stars add to it.</summary>
     private static string attack_text(decimal attack, int stars) =>
-        stars > 0 ? $"{amount(attack)}<color=#67D3EB>+{amount(Big.Mul(attack, star_share(stars)))}</color>" : amount(attack);
+        stars > 0 ? $"{short_text(attack)}<color=#67D3EB>+{short_text(Big.Mul(attack, star_share(stars)))}</color>" : short_text(attack);
 
     protected override void Frame()
     {
