@@ -138,7 +138,12 @@ internal sealed class RandomPlayer : IDisposable
             case < 60: Hit((Key)_random.Next(Enum.GetValues<Key>().Length)); break;
             case < 66: TwoAtOnce(); break;
             case < 90: Strike(_random.Next(1, 25)); break;
-            case < 92: Leave(_random.Next(3) switch { 0 => 5, 1 => 4000, _ => 200000 }); break;
+            case < 92: Leave(_random.Next(5) switch { 0 or 1 => 5, 2 => 4000, 3 => 200000, _ => -7000 }); break;
+            case < 93 when _world.Writing != null:
+                string text = _random.Next(3) switch { 0 => "x", 1 => "<b>{0}", _ => new string('国', 40) };
+                Note("types " + text);
+                _world.Keys.Type(text);
+                break;
             case < 93:
                 Note("loses the keyboard");
                 _world.LoseKeyboard();
