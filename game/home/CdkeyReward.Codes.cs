@@ -47,7 +47,11 @@ public sealed partial class CdkeyReward
     {
         string code = input.Text;
         code_answer.Text = "";
-        if (code == "") World.Log.Write("CDK不能为空!");
+        if (code == "")
+        {
+            World.Log.Write("CDK不能为空!");
+            World.Writing = input; // the cursor shows where it belongs
+        }
         if (code == "" || Time.Real - gap <= press_gap) return;
         gap = Time.Real;
         sound_script.instance.score_up_play();
