@@ -6,7 +6,7 @@ namespace AshenBloom.Game;
 public sealed partial class monster_script
 {
     private const float ground = -8;
-    private const float ordinary_stand = 300, boss_stand = 250, ordinary_speed = 2, boss_speed = 3;
+    private const float ordinary_stand = 300, boss_stand = 250, ordinary_speed = 2, boss_speed = 3, most_pressed = 20;
     // Beyond the view it makes haste: the first blow must not fall on nobody.
     private const float seen_from = 430, enter_speed = 12;
 
@@ -28,15 +28,22 @@ public sealed partial class monster_script
         command_attack_frame();
         // One that is slain as it comes still falls before the hero's feet, not beyond the view.
         if (!player_act.player_go_right_bool && now_monster_num != 1 && (battle_ui_script.hp_monster_now > 0 || player.boss_die) && hero.Scale.X > 0)
-            boss_set_obj.X = float.Lerp(boss_set_obj.X, hero.X + boss_stand, MathF.Min(1, Time.Delta * boss_speed));
+            boss_set_obj.X = toward(boss_set_obj.X, boss_stand, boss_speed * Time.Delta);
         hurt_frame();
     }
 
     protected override void Step()
     {
         if (!player_act.player_go_right_bool && now_monster_num == 1)
-            monster_set_1_obj.Place = new(float.Lerp(monster_set_1_obj.X, hero.X + ordinary_stand, (Away > seen_from ? enter_speed : ordinary_speed) * Clock.StepLength), ground, monster_set_1_obj.Z);
+            monster_set_1_obj.Place = new(toward(monster_set_1_obj.X, ordinary_stand, (Away > seen_from ? enter_speed : ordinary_speed) * Clock.StepLength), ground, monster_set_1_obj.Z);
         command_attack_step();
+    }
+
+    // Under a hail of blows it gives way as fast as the hero comes on, or he would run past it.
+    private float toward(float from, float away, float share)
+    {
+        float place = hero.X + away;
+        return float.Lerp(from, place, MathF.Min(1, share * MathF.Max(1, (place - from) / most_pressed)));
     }
 
     public void monster_reset()

@@ -154,6 +154,27 @@ public class FightTests : FightTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_foe_under_a_hail_of_blows_is_never_run_past(bool boss)
+    {
+        if (boss) Boss();
+        else
+        {
+            Begin(("STAGE_NUM", 60), ("EVENT_OK_COUNT", 60));
+            Fight();
+        }
+        Run(1);
+        for (int i = 0; i < 120; i++)
+        {
+            hp_monster_now = 1e9m;
+            hero.monster_kill_chk();
+            world.Tick(1 / 60.0);
+            Assert.InRange(monster.Away, 100, 600);
+        }
+    }
+
     [Fact]
     public void The_runner_has_his_own_buttons()
     {
