@@ -13,6 +13,9 @@ internal static unsafe class Program
     private const double Frame = 1 / 60.0;
     private const int Frames = 600;
 
+    /// <summary>The story has opened every panel.</summary>
+    public const int AllOpen = 400;
+
     private static void Main(string[] args)
     {
         FigureLook.Background = true; // as the program does
@@ -103,12 +106,17 @@ internal static unsafe class Program
         SDL_DestroyWindow(window);
     }
 
+    public static (string Name, Action Open)[] Panels(home_ui_script home) =>
+    [
+        ("swords", home.btn_sword_click), ("forge", home.btn_blacksmith_click), ("wardrobe", home.btn_cloth_click), ("shop", home.btn_shop_click),
+        ("artifacts", home.btn_artifact_click), ("trophies", home.btn_achieve_click), ("summons", home.pop_click_summon),
+        ("rebirth", home.btn_revival_click), ("character", home.state_pop_click), ("settings", home.option_click),
+    ];
+
     // The slowest frame of each panel's opening
     private static void OpenPanels()
     {
         using var world = NewWorld();
-        game_manager.event_ok_count = 400;
-        world.Open("play");
         var window = SDL_CreateWindow("bench", 720, 1280, 0);
         using (var screen = new SoftwareScreen(window))
         {
@@ -118,18 +126,17 @@ internal static unsafe class Program
                 world.Tick(Frame);
                 screen.Show(world.Draw);
             }
+            world.Open(GameWorld.FirstScene);
+            Show();
+            game_manager.event_ok_count = AllOpen;
+            world.Open("play");
             for (int i = 0; i < 300; i++)
             {
                 Show();
                 Thread.Sleep(10);
             }
             var home = home_ui_script.instance;
-            foreach (var (name, open) in new (string, Action)[]
-                     {
-                         ("swords", home.btn_sword_click), ("forge", home.btn_blacksmith_click), ("wardrobe", home.btn_cloth_click), ("shop", home.btn_shop_click),
-                         ("artifacts", home.btn_artifact_click), ("trophies", home.btn_achieve_click), ("summons", home.pop_click_summon),
-                         ("rebirth", home.btn_revival_click), ("character", home.state_pop_click), ("settings", home.option_click),
-                     })
+            foreach (var (name, open) in Panels(home))
             {
                 double longest = 0;
                 open();

@@ -41,11 +41,25 @@ internal sealed class WindowRun
         yield return 5;
         Tell("title");
 
+        game_manager.event_ok_count = Program.AllOpen;
         world.LoadScene("play");
         yield return 5;
         Begin();
         yield return 5;
         Tell("village");
+
+        // Every panel once: what they leave behind counts, too.
+        var home = home_ui_script.instance;
+        foreach (var open in Program.Panels(home))
+        {
+            open.Open();
+            yield return 2;
+            home.pop_close();
+            yield return 1;
+        }
+        Begin();
+        yield return 5;
+        Tell("village after all panels");
 
         Program.Tap(world, "menu_battle");
         yield return 5;

@@ -10,6 +10,7 @@ namespace AshenBloom.Engine;
 internal sealed class Forerunner
 {
     private const double PerFrame = 1.5; // ms
+    private const double Rest = 0.4; // s
     private const float Large = 120_000; // pixels; so many at once only for what is about to open
 
     private readonly record struct Wanted(string Sprite, string Colours, SKSize Size, float Pixels);
@@ -18,12 +19,17 @@ internal sealed class Forerunner
     private readonly Queue<Label> _texts = new();
     private readonly List<Wanted> _pictures = [];
     private long _scene;
-    private float _scale;
+    private float _scale, _seenScale;
+    private double _scaleSince;
 
     /// <summary>Called after each drawn frame.</summary>
     public void Go(World world)
     {
-        if (_scene != world.Routines.ScenesLoaded || _scale != world.CanvasScale) Begin(world);
+        if (world.CanvasScale != _seenScale) (_seenScale, _scaleSince) = (world.CanvasScale, world.Time.Real);
+        // While somebody drags the window's edge, every frame has its own scale.
+        bool resized = _scale != _seenScale && world.Time.Real - _scaleSince > Rest;
+        if (resized) Pictures.DropUnused();
+        if (resized || _scene != world.Routines.ScenesLoaded) Begin(world);
         if (_texts.Count == 0) return;
         _watch.Restart();
         while (_watch.Elapsed.TotalMilliseconds < PerFrame && _texts.TryDequeue(out var label))

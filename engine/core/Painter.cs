@@ -21,6 +21,7 @@ internal sealed class Painter
 
     private readonly List<Job> _jobs = [];
     private readonly Margins _margins = new();
+    private readonly PopupLayer _popups = new();
     public readonly Forerunner Forerunner = new();
     private World _world = null!;
     private float _between;
@@ -50,6 +51,7 @@ internal sealed class Painter
         }
         canvas.Restore();
         _margins.Draw(canvas, width, height, frame, world.Time.Real);
+        _popups.Tidy();
         Forerunner.Go(world);
     }
 
@@ -135,8 +137,18 @@ internal sealed class Painter
         var place = canvas.TotalMatrix;
         var matrix = place.PreConcat(Place(node));
         canvas.SetMatrix(matrix);
-        if (there < 1) node.Popup!.SaveLayer(canvas, there);
+        if (there < 1)
+        {
+            var layer = _popups.Begin(canvas, node.Popup!.Seen(there));
+            DrawScreen(layer, node, layer.TotalMatrix, alpha);
+            _popups.End(canvas, layer);
+        }
+        else DrawScreen(canvas, node, matrix, alpha);
+        canvas.SetMatrix(place);
+    }
 
+    private void DrawScreen(SKCanvas canvas, Node node, in SKMatrix matrix, float alpha)
+    {
         Viewport? viewport = null;
         Rows? rows = null;
         foreach (var component in node.ComponentList)
@@ -156,8 +168,6 @@ internal sealed class Painter
             DrawScreen(canvas, child, alpha);
         }
         if (viewport != null) canvas.Restore();
-        if (there < 1) canvas.Restore();
-        canvas.SetMatrix(place);
     }
 
     private SKMatrix Place(Node node)

@@ -12,7 +12,7 @@ namespace AshenBloom.Engine;
 public static class Pictures
 {
     /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
-    public static long Budget { get; set; } = 96L << 20;
+    public static long Budget { get; set; } = 64L << 20;
     private const int InUse = 3000; // ms
     private const int LargestCopy = 4096; // pixels
 
@@ -221,6 +221,13 @@ public static class Pictures
             if (_kept <= Budget * 3 / 4) break;
             Drop(copy);
         }
+    }
+
+    /// <summary>Lets go of copies that were made for a showing that never came: the window has another size now.</summary>
+    internal static void DropUnused()
+    {
+        lock (Gate)
+            foreach (var copy in Sources.Values.SelectMany(s => s.Copies).Where(c => c.LastUse == 0)) Drop(copy);
     }
 
     private static void Drop(PictureSource.Copy copy)

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace AshenBloom.Engine;
 
 /// <summary>
@@ -10,8 +8,6 @@ public sealed class Popup : Shield
 {
     private const float ComeTime = 0.22f, GoTime = 0.1f;
     private const float ComesFrom = 0.78f, GoesTo = 0.94f, Swing = 1.7f, FadeIn = 2.5f;
-
-    private static readonly SKPaint Paint = new();
 
     private double _turned = double.NegativeInfinity;
     private float _before;
@@ -34,16 +30,10 @@ public sealed class Popup : Shield
     /// <summary>The pop-up is about to open or to close, perhaps in the middle of the opposite.</summary>
     internal void Turn() => (_before, _turned) = (There, Time.Real);
 
-    /// <summary>Begins a layer that shows what is drawn into it on its way; the canvas' next restore ends it.</summary>
-    internal void SaveLayer(SKCanvas canvas, float there)
+    /// <summary>How large and how clearly it shows on its way.</summary>
+    internal (float Size, float Alpha) Seen(float there)
     {
         bool comes = Node.Parent!.Active;
-        float size = comes ? float.Lerp(ComesFrom, 1, Motion.Spring(there, Swing)) : float.Lerp(GoesTo, 1, there);
-        Paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(1, comes ? there * FadeIn : there)));
-        // As one picture, because frames and texts at ever new sizes would tremble.
-        using var filter = SKImageFilter.CreateMatrix(SKMatrix.CreateScale(size, size), new SKSamplingOptions(SKFilterMode.Linear));
-        Paint.ImageFilter = filter;
-        canvas.SaveLayer(Paint);
-        Paint.ImageFilter = null;
+        return (comes ? float.Lerp(ComesFrom, 1, Motion.Spring(there, Swing)) : float.Lerp(GoesTo, 1, there), MathF.Min(1, comes ? there * FadeIn : there));
     }
 }
