@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text.RegularExpressions;
 
@@ -187,7 +188,8 @@ internal sealed partial class Binder
         if (!parts.Success || !_components.TryGetValue(parts.Groups[1].Value, out var component))
             return (Action?)Fault($"\"{text}\" names no component of this scene");
         string[] written = parts.Groups[4].Success ? parts.Groups[4].Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];
-        var method = component.GetType().GetMethods(Fields).FirstOrDefault(m => m.Name == parts.Groups[2].Value && m.GetParameters().Length == written.Length);
+        var method = Methods.GetOrAdd((component.GetType(), parts.Groups[2].Value, written.Length), static key =>
+            key.Type.GetMethods(Fields).FirstOrDefault(m => m.Name == key.Name && m.GetParameters().Length == key.Values));
         if (method == null) return (Action?)Fault($"\"{text}\" names no method that takes {written.Length} values");
 
         var target = method.IsStatic ? null : component;
@@ -195,6 +197,8 @@ internal sealed partial class Binder
         var values = method.GetParameters().Select((p, i) => Values.Read(written[i], p.ParameterType)).ToArray();
         return () => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
     }
+
+    private static readonly ConcurrentDictionary<(Type Type, string Name, int Values), MethodInfo?> Methods = [];
 
     [GeneratedRegex(@"^(\w+)\.(\w+)(\((.*)\))?$")]
     private static partial Regex Call();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Reflection;
 using System.Xml.Linq;
@@ -145,14 +146,11 @@ public sealed class SceneBuilder
         }
     }
 
-    private readonly Dictionary<(Type, string), PropertyInfo?> _properties = [];
+    // For all worlds: the first writes through a property cost far more than the later ones.
+    private static readonly ConcurrentDictionary<(Type, string), PropertyInfo?> Properties = [];
 
-    private PropertyInfo? Property(Type type, string name)
-    {
-        if (!_properties.TryGetValue((type, name), out var property))
-            _properties[(type, name)] = property = type.GetProperty(name.Replace("-", ""), BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase);
-        return property;
-    }
+    private static PropertyInfo? Property(Type type, string name) => Properties.GetOrAdd((type, name), static key =>
+        key.Item1.GetProperty(key.Item2.Replace("-", ""), BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase));
 
     /// <summary>
     /// Takes over what was changed in the files while the scene is open. Changed places, sizes, texts and pictures
