@@ -74,6 +74,11 @@ public sealed partial class World : IDisposable
     /// <summary>Raised at the end of every frame.</summary>
     public event Action? Ticked;
 
+    /// <summary>Raised after a button has done what it does.</summary>
+    public event Action<Button>? Pressed;
+
+    internal void Answered(Button button) => Pressed?.Invoke(button);
+
     internal bool Stepping { get; private set; }
 
     /// <summary>How far this frame lies between the last two physics steps.</summary>

@@ -17,10 +17,12 @@ public class Button : Control
     public event Action? Down;
     public event Action? Up;
 
-    /// <summary>Raised for every button of the game, for the common click sound.</summary>
     public void Press()
     {
-        if (Interactable) OnPressed();
+        if (!Interactable) return;
+        var world = Node.World;
+        OnPressed();
+        world.Answered(this);
     }
 
     protected virtual void OnPressed() => Pressed?.Invoke();

@@ -14,6 +14,7 @@ public sealed partial class sound_script : Single<sound_script>
 
     private const double crowded = 0.03;
     private const float loudest = 1.25f, failed = 0.45f;
+    private const int too_dear = -7;
 
     private double last_drop;
     private bool kill_sound_play_bool, level_up_sound;
@@ -52,6 +53,13 @@ public sealed partial class sound_script : Single<sound_script>
     ];
 
     private readonly Dictionary<string, double> began = [];
+    private double last_clip;
+
+    private void sound(string clip, float volume = 1, float vary = 0, float pitch = 0)
+    {
+        last_clip = Time.Real;
+        sound_manager_AudioSource.Play(clip, volume, vary, pitch);
+    }
 
     private void Play(params ReadOnlySpan<string> clips)
     {
@@ -62,8 +70,23 @@ public sealed partial class sound_script : Single<sound_script>
             began[clip] = Time.Real;
             var crowd = Array.Find(crowds, crowd => crowd.Clips.Contains(clip));
             crowd?.Next(Time.Real);
-            sound_manager_AudioSource.Play(clip, crowd?.Force ?? 1, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
+            sound(clip, crowd?.Force ?? 1, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
         }
+    }
+
+    protected override void Start() => World.Pressed += answer;
+
+    protected override void Leaving()
+    {
+        World.Pressed -= answer;
+        base.Leaving();
+    }
+
+    // Whatever is pressed is heard, and what can't be paid sounds low.
+    private void answer(Button button)
+    {
+        if (last_clip == Time.Real || button.Node.Get<tap_button>() != null || button.Node.Get<pet_button>() != null) return;
+        score_up_play(button.Node.Get<PriceButton>() is { TooDear: true } ? too_dear : 0);
     }
 
     public void score_up_play() => Play("score_up");
@@ -81,18 +104,21 @@ public sealed partial class sound_script : Single<sound_script>
     }
 
     public void heal_play() => Play("heal");
-    public void boss_kill_play() => sound_manager_AudioSource.Play("boss_kill", loudest);
+    public void boss_kill_play() => sound("boss_kill", loudest);
     public void iron_drop_play() => drop("iron_drop");
     public void gem_drop_play() => drop("gem_drop");
     public void fever_start_play() => Play("fever_start");
     /// <summary>A chest falls on the road.</summary>
-    public void chest_lands_play() => sound_manager_AudioSource.Play("equip_2", volume: 0.7f, vary: 1);
+    public void chest_lands_play() => sound("equip_2", volume: 0.7f, vary: 1);
+
+    public void chest_shakes_play() => Play("hit_1");
+    public void chest_opens_play() => Play("chest_open");
 
     /// <summary>A pickup bounces on the road.</summary>
     public void bounce_play() => drop("coin_drop_2", 0.2f);
 
     /// <summary>Something arrives at its counter; the more follow each other, the higher they ring.</summary>
-    public void score_up_play(int semitones) => sound_manager_AudioSource.Play("score_up", volume: 0.6f, pitch: semitones);
+    public void score_up_play(int semitones) => sound("score_up", volume: 0.6f, pitch: semitones);
 
     public void player_hit_play() => Play("hit_2", "player_hit");
     public void sword_play() => Play("hit_3", "sword_1");
@@ -114,7 +140,7 @@ public sealed partial class sound_script : Single<sound_script>
     {
         if (Time.Real - last_drop < crowded) return;
         last_drop = Time.Real;
-        sound_manager_AudioSource.Play(clip, volume, vary: 2);
+        sound(clip, volume, vary: 2);
     }
 
     public void shenxiang_gongfeng_play() =>
@@ -202,7 +228,7 @@ public sealed partial class sound_script : Single<sound_script>
             case 4: sword_script.sword_strengthen_up_bottom += 5; break;
         }
         // Who fails often should not be shouted at.
-        sound_manager_AudioSource.Play("thunder", level_up_num == 0 ? 1 : failed);
+        sound("thunder", level_up_num == 0 ? 1 : failed);
     }
 
     public void sound_on_off()

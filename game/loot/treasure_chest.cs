@@ -39,7 +39,11 @@ public sealed class treasure_chest : Component
     public void Rest() => body.Kind = BodyKind.Standing;
 
     /// <summary>Something inside wants to get out.</summary>
-    public void Shake() => shaken = Time.Now;
+    public void Shake()
+    {
+        shaken = Time.Now;
+        sound_script.instance.chest_shakes_play();
+    }
 
     public void Open(int picture)
     {
@@ -47,6 +51,7 @@ public sealed class treasure_chest : Component
         chest_picture.Index = picture;
         opened = Time.Now;
         chest_burst.Play();
+        sound_script.instance.chest_opens_play();
     }
 
     protected override void Touched(Node other)

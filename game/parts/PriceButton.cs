@@ -28,6 +28,9 @@ public sealed class PriceButton : Part
         middle = (icon.Node.X - icon.Size.X / 2 + amount.Node.X + amount.Size.X / 2) / 2;
     }
 
+    /// <summary>It shows a price that the player, before this moment, could not pay.</summary>
+    public bool TooDear => price != null && !payable;
+
     /// <summary>The price to pay now; the look follows what the player owns. Not offered, it is pale, and a press may say why.</summary>
     public void Show(Price cost, bool offered = true)
     {
