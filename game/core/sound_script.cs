@@ -108,6 +108,7 @@ public sealed partial class sound_script : Single<sound_script>
     public void iron_drop_play() => drop("iron_drop");
     public void gem_drop_play() => drop("gem_drop");
     public void fever_start_play() => Play("fever_start");
+
     /// <summary>A chest falls on the road.</summary>
     public void chest_lands_play() => sound("equip_2", volume: 0.7f, vary: 1);
 
@@ -122,6 +123,7 @@ public sealed partial class sound_script : Single<sound_script>
 
     public void player_hit_play() => Play("hit_2", "player_hit");
     public void sword_play() => Play("hit_3", "sword_1");
+
     /// <summary>Over the stroke that hits so well.</summary>
     public void critical_play() => Play("critical");
 
