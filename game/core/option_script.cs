@@ -24,8 +24,6 @@ public sealed partial class option_script : Single<option_script>
     [Node] private Picture frame_btn_on_Image, frame_btn_off_Image, jiliang_btn_on_Image, jiliang_btn_off_Image;
     [Node] private Toggle boss_speed_add_toggle, attack_font_toggle, res_show_toggle, skill_effect_show_toggle;
     [Node] private Label share_done_text;
-    [Node] private Node languages_obj;
-    [Node] private Label[] signpost_text = new Label[5];
 
     protected override void Start()
     {
@@ -46,24 +44,8 @@ public sealed partial class option_script : Single<option_script>
     {
         reset_pop_obj.Active = record_pop_obj.Active = false;
         share_done_text.Text = "";
-        signpost_set();
     }
 
-    // The chosen language stands on top; below it come its neighbours.
-    private void signpost_set()
-    {
-        var names = languages_obj.Children.Select(n => n.Get<Picture>()).OfType<Picture>().Where(p => p.Sprites.Length == 2).ToArray();
-        int chosen = Math.Max(0, Array.FindIndex(names, p => p.Index == 1));
-        for (int i = 1; i <= 4; i++) signpost_text[i].Text = names[(chosen + i - 1) % names.Length].Node.Find("label")!.Get<Label>()!.Text;
-    }
-
-    protected override void Frame()
-    {
-        if (languages_obj.Shown && text_script.language_string != signpost_language) signpost_set();
-        signpost_language = text_script.language_string;
-    }
-
-    private string signpost_language = "";
     private Routine? reset;
 
     private void Bind(Toggle toggle, string key, int missing, Action<bool> set)

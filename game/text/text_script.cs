@@ -36,6 +36,7 @@ public sealed partial class text_script : Single<text_script>
         World.Log.Write($"systemLanguage = {World.Device.Language}");
         World.Log.Write($"language_string = {language_string}");
         if (chosen(World, language_string) is { } code) fill(code);
+        else btn_language_set(0);
         stage_view_ani_step = stage_view_ani_step_2 = parked;
         stage_num_set();
     }
