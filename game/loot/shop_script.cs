@@ -29,25 +29,40 @@ public sealed partial class shop_script : Single<shop_script>
     [Node] private PriceButton[] shop_gem_btn, shop_money_btn;
     [Node] private ItemRow[] shop_row;
     [Node] private Label[] top_shop_icon_detail_text;
-    [Node] private Node shop_buy_pop, shop_no_gem_pop, shop_no_dollar_pop, top_shop_icons_obj, top_shop_icon_detail_obj;
+    [Node] private Node shop_no_gem_pop, shop_no_dollar_pop, top_shop_icons_obj, top_shop_icon_detail_obj;
     [Node] private Cover top_shop_icon_detail_plate;
-    [Node] private Picture shop_buy_icon_Image;
-    [Node] private Label shop_buy_name_text, shop_buy_info_text;
-    [Node] private PriceButton shop_buy_btn;
+    [Node] private Confirm shop_buy_pop;
     [Node] private Flipbook shop_get_effect;
 
     private int gem_buy_chk_num;
     private Routine? detail;
 
+    /// <summary>What the player has of it, in the store and on his plate.</summary>
+    internal static int jelly
+    {
+        get => instance.World.Store.GetInt("dollar");
+        set
+        {
+            instance.World.Store.Set("dollar", value);
+            instance.text_dollar.Text = Plain.Text(value);
+        }
+    }
+
     private static Price gem_price(int num) => new(Currency.Gem, offers[num].Gems);
     private static Price jelly_price(int num) => new(Currency.Jelly, offers[num].Jelly);
+
+    private static (string Icon, string Name, string Effect) goods(int num)
+    {
+        int n = offers[num].Goods;
+        return ($"icons/shop-{n:00}", Texts.Find($"shop_item_{n}_text") ?? "", Texts.Find($"shop_item_{n}_info_text") ?? "");
+    }
 
     private static bool for_sale(int num) => num is >= 1 and <= 8 && artifact_shop[num] == 0;
 
     protected override void Start()
     {
-        if (World.Store.GetInt("dollar") < 0) World.Store.Set("dollar", 0);
-        text_dollar.Text = Plain.Text(World.Store.GetInt("dollar"));
+        if (jelly < 0) jelly = 0;
+        text_dollar.Text = Plain.Text(jelly);
     }
 
     /// <summary>Shows what is owned, in the shop and at the top of the screen.</summary>
@@ -75,10 +90,10 @@ public sealed partial class shop_script : Single<shop_script>
     {
         for (int n = 1; n < offers.Length; n++)
         {
-            int goods = offers[n].Goods;
-            shop_row[n].Show($"icons/shop-{goods:00}", Texts.Find($"shop_item_{goods}_text") ?? "", Texts.Find($"shop_item_{goods}_info_text") ?? "");
+            var (icon, name, effect) = goods(n);
+            shop_row[n].Show(icon, name, effect);
         }
-        shop_buy_pop.Active = shop_no_gem_pop.Active = consumables_pop_gold.Active = consumables_pop_iron.Active = consumables_pop_gem.Active = false;
+        shop_buy_pop.Node.Active = shop_no_gem_pop.Active = consumables_pop_gold.Active = consumables_pop_iron.Active = consumables_pop_gem.Active = false;
         shop_set();
     }
 
@@ -93,12 +108,8 @@ public sealed partial class shop_script : Single<shop_script>
             return;
         }
         gem_buy_chk_num = num;
-        int goods = offers[num].Goods;
-        shop_buy_icon_Image.Sprite = $"icons/shop-{goods:00}";
-        shop_buy_name_text.Text = Texts.Find($"shop_item_{goods}_text") ?? "";
-        shop_buy_info_text.Text = Texts.Find($"shop_item_{goods}_info_text") ?? "";
-        shop_buy_btn.Show(gem_price(num));
-        shop_buy_pop_open();
+        var (icon, name, effect) = goods(num);
+        shop_buy_pop.Ask(icon, name, effect, gem_price(num));
     }
 
     /// <summary>Yes, spend them.</summary>
@@ -119,7 +130,7 @@ public sealed partial class shop_script : Single<shop_script>
     public void shop_item_get_set(int num)
     {
         if (num is >= 1 and <= 8) own(num);
-        shop_buy_pop.Active = false;
+        shop_buy_pop.Node.Active = false;
         game_manager.instance.player_state_set();
         shop_get_effect.Node.Parent!.WorldPlace = shop_item_get_obj[Math.Clamp(num, 1, 8)].WorldPlace;
         shop_get_effect.Play();
@@ -134,11 +145,7 @@ public sealed partial class shop_script : Single<shop_script>
 
     private static void own(params int[] items)
     {
-        if (artifact_shop[items[0]] == 0)
-        {
-            sound_script.instance.item_get_play();
-            sound_script.instance.get_achive_play();
-        }
+        if (artifact_shop[items[0]] == 0) sound_script.instance.reward_play();
         foreach (int n in items) artifact_shop[n] = 1;
         SavedKeys.Keep([.. items.Select(n => $"ARTIFACT_SHOP_{n}")]);
     }
@@ -157,7 +164,7 @@ public sealed partial class shop_script : Single<shop_script>
             if (artifact_shop[n] != 1) continue;
             top_shop_icon_detail[n].Y = y;
             y -= detail_step;
-            top_shop_icon_detail_text[n].Text = (Texts.Find($"shop_item_{offers[n].Goods}_info_text") ?? "").Replace('\n', ' ');
+            top_shop_icon_detail_text[n].Text = goods(n).Effect.Replace('\n', ' ');
         }
         float last = y + detail_step, height = detail_first_y - last + 2 * detail_margin;
         top_shop_icon_detail_plate.Size = top_shop_icon_detail_plate.Size with { Y = height };
@@ -181,8 +188,8 @@ public sealed partial class shop_script : Single<shop_script>
         top_shop_icons_obj.Active = true;
     }
 
-    public void shop_buy_pop_open() => shop_buy_pop.Active = true;
-    public void shop_buy_pop_close() => shop_buy_pop.Active = false;
+    public void shop_buy_pop_open() => shop_buy_pop.Node.Active = true;
+    public void shop_buy_pop_close() => shop_buy_pop.Node.Active = false;
     public void shop_no_gem_pop_open() => shop_no_gem_pop.Active = true;
     public void shop_no_gem_pop_close() => shop_no_gem_pop.Active = false;
     public void shop_no_dollar_pop_open() => shop_no_dollar_pop.Active = true;

@@ -5,16 +5,13 @@ namespace AshenBloom.Game;
 /// <summary>A thing in its slot, with its level and its marks.</summary>
 public sealed class ItemCell : Part
 {
-    // Other names for pieces that a screen binds by itself
-    private string level_name = "cell_level";
-
     private Picture icon;
     private Label level;
     private Node new_mark, worn_mark;
 
     protected override void Wake()
     {
-        (icon, level) = (Piece<Picture>("cell_icon"), Piece<Label>(level_name));
+        (icon, level) = (Piece<Picture>("cell_icon"), Piece<Label>("cell_level"));
         (new_mark, worn_mark) = (Piece<Node>("cell_new"), Piece<Node>("cell_worn"));
     }
 

@@ -5,8 +5,6 @@ namespace AshenBloom.Game;
 /// <summary>A row of a list: thing, name and what it does. Most have a price button inside.</summary>
 public sealed class ItemRow : Part
 {
-    private string title_name = "row_title", effect_name = "row_effect";
-
     private Picture back;
     private string plain;
 
@@ -22,7 +20,7 @@ public sealed class ItemRow : Part
     {
         back = Node.Get<Picture>()!;
         plain = back.Sprite;
-        (Title, Effect) = (Piece<Label>(title_name), Piece<Label>(effect_name));
+        (Title, Effect) = (Piece<Label>("row_title"), Piece<Label>("row_effect"));
         (Cell, price) = (Below<ItemCell>()!, Below<PriceButton>());
     }
 

@@ -7,12 +7,10 @@ public sealed class PriceButton : Part
 {
     private const float gap = 5;
 
-    private string price_name = "price_amount";
-
     private Picture back, icon;
     private Label amount;
     private Node face;
-    private Node? seal, check;
+    private Node? seal;
     private string colours, style;
     private Price? price;
     private bool payable = true, offered, beside;
@@ -21,8 +19,8 @@ public sealed class PriceButton : Part
     protected override void Wake()
     {
         back = Node.Get<Picture>()!;
-        (icon, amount) = (Piece<Picture>("price_icon"), Piece<Label>(price_name));
-        (face, seal, check) = (Piece<Node>("price_face"), Node.Find("price_max"), Node.Find("price_done"));
+        (icon, amount) = (Piece<Picture>("price_icon"), Piece<Label>("price_amount"));
+        (face, seal) = (Piece<Node>("price_face"), Node.Find("price_max"));
         (colours, style) = (back.Colours, amount.Style);
         beside = amount.Align == Align.Centre && MathF.Abs(icon.Node.Y - amount.Node.Y) < gap;
         middle = (icon.Node.X - icon.Size.X / 2 + amount.Node.X + amount.Size.X / 2) / 2;
@@ -53,9 +51,6 @@ public sealed class PriceButton : Part
     /// <summary>Nothing is left to improve.</summary>
     public void ShowMaximum() => look(seal);
 
-    /// <summary>Bought or claimed already.</summary>
-    public void ShowDone() => look(check);
-
     // Currency and amount stand in the middle together, however long the amount is.
     private void centre()
     {
@@ -66,7 +61,8 @@ public sealed class PriceButton : Part
 
     private void look(Node? shown)
     {
-        foreach (var node in (ReadOnlySpan<Node?>)[face, seal, check]) node?.Active = node == shown;
+        face.Active = shown == face;
+        seal?.Active = shown == seal;
         back.Enabled = shown == face;
         if (beside && shown == face) centre();
         if (Node.Get<Button>() is { } button) button.Interactable = shown == face;

@@ -8,15 +8,13 @@ public sealed class PrizeCard : Part
 {
     private const float pop_time = 0.28f, count_time = 0.7f, after_the_last = 0.12f, overshoot = 2.2f, nothing_won = 0.5f;
 
-    private string amount_name = "card_amount";
-
     private Label label;
     private Vector2 scale;
     private decimal amount;
     private double begins;
     private bool done = true, silent = true;
 
-    protected override void Wake() => (label, scale) = (Piece<Label>(amount_name), Node.Scale);
+    protected override void Wake() => (label, scale) = (Piece<Label>("card_amount"), Node.Scale);
 
     public string Text => label.Text;
 
