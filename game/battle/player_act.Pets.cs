@@ -7,7 +7,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const int cooldown = 10, heal_base = 10, magic_base = 200, most_heal = 100, most_magic = 9999;
-    private const float heal_growth = 0.1f, timer_start = 68;
+    private const float heal_growth = 0.1f;
 
     private static readonly int[] heal_pulse = [40, 43, 46, 48, 50], heal_pulse_end = [49, 48, 47, 46, 43, 35, 30], magic_pulse_end = [48, 46, 43, 35, 30];
     private static readonly Wait wait_1 = new(1), wait_pulse = new(0.5f), wait_second_bolt = new(0.8f);
@@ -99,7 +99,7 @@ public sealed partial class player_act
     private static void bolt(bool seen)
     {
         sound_script.instance.thunder_play(0);
-        battle_ui_script.monstart_attack_x_pos = timer_start;
+        battle_ui_script.monstart_attack_x_pos = battle_ui_script.timer_start;
         if (seen) effect_script.instance.lightning_effect_show();
     }
 

@@ -12,8 +12,6 @@ public enum Currency { Gold, Iron, Key, Gem, RedGem, Jelly }
 /// </summary>
 public readonly record struct Price(Currency Currency, decimal Amount)
 {
-    private static PreferenceStore store => game_manager.instance.World.Store;
-
     private decimal Owned => Currency switch
     {
         Currency.Gold => gold_total,
@@ -21,7 +19,7 @@ public readonly record struct Price(Currency Currency, decimal Amount)
         Currency.Key => key_total,
         Currency.Gem => gem_total,
         Currency.RedGem => red_gem_total,
-        _ => store.GetInt("dollar"),
+        _ => shop_script.jelly,
     };
 
     public bool Affordable => Amount >= 0 && Owned >= Amount;
@@ -37,11 +35,7 @@ public readonly record struct Price(Currency Currency, decimal Amount)
             case Currency.Key: key_total -= (int)Amount; break;
             case Currency.Gem: gem_total -= (int)Amount; break;
             case Currency.RedGem: red_gem_total -= (int)Amount; break;
-            case Currency.Jelly:
-                int left = store.GetInt("dollar") - (int)Amount;
-                store.Set("dollar", left);
-                shop_script.instance.text_dollar.Text = Plain.Text(left);
-                break;
+            case Currency.Jelly: shop_script.jelly -= (int)Amount; break;
         }
         game_manager.instance.get_total_set();
         return true;

@@ -31,7 +31,7 @@ public sealed class bonus_chest : Component
         {
             bonus_chest_picture.Index = closed + 1;
             bonus_chest_burst.Play();
-            game_manager.reward_sounds();
+            sound_script.instance.reward_play();
         }
         var chest = bonus_chest_picture.Node;
         chest.Turn = open < 0 ? shake_turn * age / opens_after * MathF.Sin(age / opens_after * shakes * MathF.Tau) : 0;

@@ -93,10 +93,8 @@ public sealed partial class game_manager
 
     public void test_gold_get2()
     {
-        int dollar = World.Store.GetInt("dollar") + 200;
-        World.Store.Set("dollar", dollar);
+        shop_script.jelly += 200;
         World.Store.Flush();
-        shop_script.instance.text_dollar.Text = Plain.Text(dollar);
         add_res_reward(500000, 500000, 1000, 1000, 0);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class game_manager
 
     public void x2_time_go() => AnyThinkAdsManager.instance.Claim(AdType.Attack_collection_improved_ten_minutes, () =>
     {
-        reward_sounds();
+        sound_script.instance.reward_play();
         x2_time_go_start();
     });
 

@@ -11,7 +11,7 @@ public sealed partial class game_manager
     private const int x2_grant = 1800, x2_most = 36000;
     private const int bonus_time_total = 1800, bonus_time_total_2 = 3600, gem_time_total = 43200;
     private static readonly string[] regional_times = ["d.M.yyyy H:mm:ss", "d-M-yyyy H:mm:ss", "yyyy. M. d. H:mm:ss"];
-    private const int badge_shown = 220, badge_parked = 500;
+    internal const int badge_shown = 220, badge_parked = 500;
 
     [Node] public Node top_x2_obj, bonus_ad_atk_btn_obj, bonus_ad_atk_btn_obj_2, gem_ad_atk_btn_obj;
     [Node] public Label top_x2_text, shop_bonus_text, shop_bonus_text_2, gem_bonus_text;
@@ -210,11 +210,5 @@ public sealed partial class game_manager
         World.Store.Set("BLACKSMITH_MAKING_NOW", blacksmith_making_now = 1);
         blacksmith_timer.Start(this);
         game_save();
-    }
-
-    internal static void reward_sounds()
-    {
-        sound_script.sound_singleton.item_get_play();
-        sound_script.sound_singleton.get_achive_play();
     }
 }

@@ -94,6 +94,9 @@ public sealed partial class sound_script : Single<sound_script>
     public void item_get_play() => Play("item_get");
     public void get_achive_play() => Play("get_achive");
 
+    /// <summary>Something was won or bought.</summary>
+    public void reward_play() => Play("item_get", "get_achive");
+
     /// <summary>Somebody joins, to be heard once the fanfare is over.</summary>
     public void get_friend_play() => Run(GetFriend());
 

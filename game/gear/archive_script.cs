@@ -86,9 +86,8 @@ public sealed partial class archive_script : Single<archive_script>
     public void archive_btn_click(int num)
     {
         if (!waits(num)) return;
-        gem_total = (int)Math.Min(int.MaxValue, (long)gem_total + gem_get[archive_step[num]]);
+        game_manager.instance.add_res_reward(0, 0, gem_get[archive_step[num]], 0, 0);
         archive_step[num]++;
-        game_manager.instance.get_total_set();
         SavedKeys.Keep([.. keys]);
         archive_set();
         get_effect(num);
@@ -96,8 +95,7 @@ public sealed partial class archive_script : Single<archive_script>
 
     private void get_effect(int num)
     {
-        sound_script.instance.item_get_play();
-        sound_script.instance.get_achive_play();
+        sound_script.instance.reward_play();
         var row = World.OnCanvas(archive_btn[num].Node);
         archive_get_effect.Node.Y = row.Y;
         archive_get_effect.Play();

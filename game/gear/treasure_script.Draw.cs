@@ -29,9 +29,14 @@ public sealed partial class treasure_script
 
     private static string still_to_draw => string.Concat(pool.Where(letter => !treasure_save_string.Contains(letter)));
 
+    private static int draw_price => gem_upgrade_cost * treasure_save_string.Count(letter => !found_letters.Contains(letter)) + draw_first_price;
+
+    /// <summary>There are gems for the next artifact.</summary>
+    internal static bool draw_waits() => new Price(Currency.Gem, draw_price).Affordable && still_to_draw != "";
+
     private void draw_price_set()
     {
-        treasure_gem_cost = gem_upgrade_cost * treasure_save_string.Count(letter => !found_letters.Contains(letter)) + draw_first_price;
+        treasure_gem_cost = draw_price;
         treasure_get_btn.Show(new Price(Currency.Gem, treasure_gem_cost), offered: still_to_draw != "");
     }
 

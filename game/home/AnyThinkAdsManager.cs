@@ -112,28 +112,22 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
             case AdType.Five_times_revenue_offline: OffLineReward.instance.held_reward_get(5); break;
             case AdType.Reset_properties: game.reset_properties_now(); break;
             case AdType.Attack_collection_improved_ten_minutes:
-                sounds();
+                sound_script.instance.reward_play();
                 game.x2_time_go_start();
                 break;
             case AdType.Big_box: game.bonus_time_go_2_start(); break;
             case AdType.Skip_production_time: blacksmith_script.instance.blacksmith_make_end(); break;
             case AdType.Battle_revival: player_act.instance.continue_unlocked(); break;
             case AdType.Sao_dang:
-                sounds();
+                sound_script.instance.reward_play();
                 OffLineReward.instance.OpenSaoDangPanel();
                 break;
             case AdType.Auto_speed_add:
-                sounds();
+                sound_script.instance.reward_play();
                 OffLineReward.auto_speed_add = true;
                 break;
         }
         OffLineReward.instance.add_dollar();
-    }
-
-    private static void sounds()
-    {
-        sound_script.instance.item_get_play();
-        sound_script.instance.get_achive_play();
     }
 
     // Two purposes pay something even if the video was cut short.

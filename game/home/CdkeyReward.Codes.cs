@@ -15,7 +15,7 @@ public sealed partial class CdkeyReward
     [
         new("developer", here =>
         {
-            here.add_dollar(200);
+            shop_script.jelly += 200;
             world_boss_limit = 3;
             here.HandleReward(500_000, 450_000, 50_000, 1500, 80_000);
         }, Once: false),
@@ -108,9 +108,8 @@ public sealed partial class CdkeyReward
         if (packs.TryGetValue(pack, out var gems)) HandleReward(gem: gems.Gems, red_gem: gems.RedGems);
         else if (pack == "007")
         {
-            sound_script.instance.item_get_play();
-            sound_script.instance.get_achive_play();
-            add_dollar(packs_jelly);
+            sound_script.instance.reward_play();
+            shop_script.jelly += packs_jelly;
         }
         else if (pack == Settings.Get("cardPack")) OffLineReward.instance.card_show();
     }

@@ -25,20 +25,12 @@ public sealed partial class CdkeyReward : Single<CdkeyReward>
     private void HandleReward(decimal gold = 0, decimal iron = 0, int gem = 0, int key = 0, int red_gem = 0)
     {
         gift_reward_panel.Active = true;
-        sound_script.instance.item_get_play();
-        sound_script.instance.get_achive_play();
+        sound_script.instance.reward_play();
         game_manager.instance.add_res_reward(gold, iron, gem, key, red_gem);
         PrizeCard.DealWon((gift_gold, gold), (gift_iron, iron), (gift_gem, gem), (gift_key, key), (gift_red_gem, red_gem));
     }
 
     public void reward_close() => gift_reward_panel.Active = false;
-
-    private void add_dollar(int jelly)
-    {
-        int dollar = World.Store.GetInt("dollar") + jelly;
-        shop_script.instance.text_dollar.Text = Plain.Text(dollar);
-        World.Store.Set("dollar", dollar);
-    }
 
     [Node] private Toggle auto_save_game_toggle;
 

@@ -103,7 +103,7 @@ public sealed partial class OffLineReward
 
     public void OnClickNormalReward()
     {
-        reward_sounds();
+        sound_script.instance.reward_play();
         held_pay(1);
         offline_rewardPanel.Active = false;
     }
@@ -118,7 +118,7 @@ public sealed partial class OffLineReward
     {
         if (held is not { } reward) return;
         int stages = times > 1 ? stages_gain(reward.Stages * times) : 0;
-        reward_sounds();
+        sound_script.instance.reward_play();
         held_pay(times);
         reward_panel.SetText(Big.Mul(reward.Gold, times), Big.Mul(reward.Iron, times), reward.Gems(times), Big.Mul(reward.Exp, times), stages);
     }

@@ -29,7 +29,7 @@ public sealed partial class OffLineReward
         world_boss_get_btn_obj.Active = false;
         game_manager.instance.add_res_reward(0, 0, gems, 0, red_gems);
         World.Store.Flush();
-        reward_sounds();
+        sound_script.instance.reward_play();
         boss_world_rewardPanel.Active = true;
         PrizeCard.DealWon((boss_world_reward_gem, gems), (boss_world_reward_gem_red, red_gems));
     }

@@ -7,7 +7,6 @@ namespace AshenBloom.Game;
 public sealed partial class OffLineReward
 {
     private const int sweep_rest = 1800, unlock_price = 10, speed_time = 1800, speed_rest = 1803;
-    private const int badge_shown = 220, badge_parked = 500;
 
     public static bool auto_speed_add;
 
@@ -73,7 +72,7 @@ public sealed partial class OffLineReward
 
     private void sweep_pay()
     {
-        reward_sounds();
+        sound_script.instance.reward_play();
         OpenSaoDangPanel();
     }
 
@@ -101,21 +100,21 @@ public sealed partial class OffLineReward
     private void speed_pay()
     {
         auto_speed_add = true;
-        reward_sounds();
+        sound_script.instance.reward_play();
     }
 
     // The button comes back a moment after the boost is over.
     private IEnumerator speed_count()
     {
         var second = new Wait(1);
-        top_auto_speed_obj.X = badge_shown;
+        top_auto_speed_obj.X = game_manager.badge_shown;
         auto_speed_ad_btn_obj.Active = false;
         for (int over = 0; over < speed_rest; over++)
         {
             if (over == speed_time)
             {
                 auto_speed_add = false;
-                top_auto_speed_obj.X = badge_parked;
+                top_auto_speed_obj.X = game_manager.badge_parked;
             }
             top_auto_speed_text.Text = Countdown.Minutes(speed_time - over);
             auto_speed_time_text.Text = Countdown.Minutes(speed_rest - over - 1);

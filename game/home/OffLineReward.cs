@@ -57,9 +57,7 @@ public sealed partial class OffLineReward : Single<OffLineReward>
     /// <summary>The jelly that every finished video pays, whatever else it pays.</summary>
     public void add_dollar()
     {
-        int dollar = World.Store.GetInt("dollar") + 1;
-        shop_script.instance.text_dollar.Text = Plain.Text(dollar);
-        World.Store.Set("dollar", dollar);
+        shop_script.jelly++;
         World.Store.Flush();
     }
 
@@ -73,12 +71,6 @@ public sealed partial class OffLineReward : Single<OffLineReward>
     }
 
     public void card_close() => vip_reward_panel.Active = false;
-
-    private static void reward_sounds()
-    {
-        sound_script.instance.item_get_play();
-        sound_script.instance.get_achive_play();
-    }
 
     /// <summary>1:02:05</summary>
     public static string duration_text(long seconds) => $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";

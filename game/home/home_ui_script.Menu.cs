@@ -136,13 +136,5 @@ public sealed partial class home_ui_script
     public void auto_new_sword_show() => new_auto_sword.Active = true;
     public void auto_new_sword_hide() => new_auto_sword.Active = false;
 
-    // One can be improved; or the next can be paid, and there is one left to draw.
-    private static bool artifacts_wait()
-    {
-        if (treasure_script.upgrade_waits()) return true;
-        const int first_price = 300, price_step = 200, all_artifacts = 28, early_artifacts = 24, late_artifacts_stage = 500;
-        int owned = treasure_script.treasure_save_string.Count(letter => letter is not ('1' or '2' or '3'));
-        bool none_left = owned == all_artifacts || (owned == early_artifacts && game_manager.event_ok_count < late_artifacts_stage);
-        return !none_left && game_manager.gem_total >= price_step * owned + first_price;
-    }
+    private static bool artifacts_wait() => treasure_script.upgrade_waits() || treasure_script.draw_waits();
 }

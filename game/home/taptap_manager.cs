@@ -107,7 +107,6 @@ public sealed partial class taptap_manager : Single<taptap_manager>
         world.Store.Set("VIP30DAYS", 1);
         world.Store.Set("VIP30DAYS_TIME", Plain.Text(game_manager.instance.GetTimeStamp() + card_seconds));
         world.Store.Flush();
-        sound_script.instance.item_get_play();
-        sound_script.instance.get_achive_play();
+        sound_script.instance.reward_play();
     }
 }

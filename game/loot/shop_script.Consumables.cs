@@ -149,11 +149,9 @@ public sealed partial class shop_script
     {
         if (pack is >= 1 and <= 3 && bought(pack) == 0)
         {
-            sound_script.instance.item_get_play();
-            sound_script.instance.get_achive_play();
-            gem_total = (int)Math.Min(int.MaxValue, (long)gem_total + packs[pack].Gems);
+            sound_script.instance.reward_play();
+            game_manager.instance.add_res_reward(0, 0, packs[pack].Gems, 0, 0);
             bought(pack) = 1;
-            game_manager.instance.get_total_set();
             SavedKeys.Keep($"BUY_GEM_{packs[pack].Name}");
             buy_gem_effect_Image.Node.X = gem_pack[pack].X;
             buy_gem_effect_Image.Play();
