@@ -30,7 +30,7 @@ internal sealed class RandomPlayer : IDisposable
             string[] changed = [.. now.Keys.Where(key => now[key] != _before.GetValueOrDefault(key, ""))];
             string[] paid = [.. changed.Where(key => Money.Contains(key) && Amount(now[key]) < Amount(_before.GetValueOrDefault(key)))];
             // The abyss and the dungeons take their entry and leave nothing behind.
-            bool entry = paid is ["KEY_TOTAL"] || paid is ["GEM_TOTAL"] && Amount(_before["GEM_TOTAL"]) - Amount(now["GEM_TOTAL"]) == 300;
+            bool entry = paid is ["KEY_TOTAL"] || paid is ["GEM_TOTAL"] && Amount(_before.GetValueOrDefault("GEM_TOTAL")) - Amount(now["GEM_TOTAL"]) == 300;
             if (paid.Length > 0 && !entry && !changed.Except(paid).Any(key => !key.Contains("TIME", StringComparison.OrdinalIgnoreCase)))
                 Lost = string.Join(' ', paid.Select(key => $"{key} {_before.GetValueOrDefault(key)} to {now[key]}"));
             _before = now;
@@ -40,7 +40,7 @@ internal sealed class RandomPlayer : IDisposable
         private static decimal Amount(string? text) => decimal.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
     }
 
-    private const float PatienceInSeconds = 6;
+    private const float PatienceInSeconds = 15; // a boss may begin one command attack after the other
     private const int RememberedActs = 40;
 
     private static readonly string[] ClosingTexts =
