@@ -32,7 +32,7 @@ public sealed partial class text_script
         menu_stage_text.Text = $"{game_manager.stage_num} - {sub}";
 
         // Only a stage has sub-stages to go through.
-        stage_pips_obj.Active = !player_act.world_boss_start_bool && !player_act.dungeon_start_normal_bool && game_manager.intro_chk > 99;
+        stage_pips_obj.Active = !player_act.world_boss_start_bool && !player_act.dungeon_start_normal_bool && !player_act.adven_bool && game_manager.intro_chk > 99;
         for (int i = 1; i < stage_pip.Length; i++) stage_pip[i].Index = i <= sub ? 1 : 0;
     }
 
