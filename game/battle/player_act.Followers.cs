@@ -206,7 +206,7 @@ public sealed partial class player_act
     {
         effect_script.instance.FX_hit();
         monster_script.instance.monster_damage();
-        sound_script.instance.player_hit_play();
+        sound_script.instance.friend_hit_play();
     }
 
     public IEnumerator pet_skill_skeleton_ani_delay()

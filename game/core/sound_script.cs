@@ -13,7 +13,7 @@ public sealed partial class sound_script : Single<sound_script>
     [Node] public Sound sound_manager_AudioSource;
 
     private const double crowded = 0.03;
-    private const float loudest = 1.25f, failed = 0.45f;
+    private const float loudest = 1.1f, failed = 0.45f;
     private const int too_dear = -7;
 
     private double last_drop;
@@ -52,6 +52,11 @@ public sealed partial class sound_script : Single<sound_script>
         new(["sword_upgrade"], 0, 0.3f, 1) { Tune = [0, 5, 7, 12, 7, 5] },
     ];
 
+    // What is heard thousands of times has several takes, which follow each other.
+    private static readonly string[][] takes = [["sword_1", "sword_2", "sword_3"], ["hit_3", "hit_4", "hit_5"]];
+
+    private int take;
+
     private readonly Dictionary<string, double> began = [];
     private double last_clip;
 
@@ -70,7 +75,8 @@ public sealed partial class sound_script : Single<sound_script>
             began[clip] = Time.Real;
             var crowd = Array.Find(crowds, crowd => crowd.Clips.Contains(clip));
             crowd?.Next(Time.Real);
-            sound(clip, crowd?.Force ?? 1, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
+            string taken = Array.Find(takes, row => row[0] == clip) is { } row ? row[take++ / takes.Length % row.Length] : clip;
+            sound(taken, crowd?.Force ?? 1, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
         }
     }
 
@@ -123,6 +129,9 @@ public sealed partial class sound_script : Single<sound_script>
 
     /// <summary>Something arrives at its counter; the more follow each other, the higher they ring.</summary>
     public void score_up_play(int semitones) => sound("score_up", volume: 0.6f, pitch: semitones);
+
+    /// <summary>Companions strike without the groan, which is the hero's when he is hurt.</summary>
+    public void friend_hit_play() => Play("hit_2");
 
     public void player_hit_play() => Play("hit_2", "player_hit");
     public void sword_play() => Play("hit_3", "sword_1");

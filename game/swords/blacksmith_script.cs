@@ -95,6 +95,7 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
         if (auto_play) home_ui_script.instance.auto_new_sword_show();
         player_act.instance.new_battle_home_show();
         sound_script.instance.blacksmith_play();
+        sound_script.instance.item_get_play();
         if (home_ui_script.pop_open_name != "blacksmith") home_ui_script.instance.new_blacksmith.Active = true;
 
         view(View.Finished);
