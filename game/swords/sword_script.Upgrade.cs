@@ -6,12 +6,12 @@ namespace AshenBloom.Game;
 // One sword in detail, and its levels for gold.
 public sealed partial class sword_script
 {
-    private const float beside = 129;
+    private const float beside = 129, too_early_height = -260, too_early_alone = -190;
 
     /// <summary>The sword that the pop-up shows.</summary>
     public static int select_sword_num;
 
-    [Node] private Node weapon_upgrade_pop, weapon_next_row, enchant_btn_obj, sword_use_btn;
+    [Node] private Node weapon_upgrade_pop, weapon_next_row, enchant_btn_obj, sword_use_btn, weapon_too_early;
     [Node] private Picture weapon_box_select_Image, up_icon_select;
     [Node] private Label weapon_select_name_text, weapon_select_lv_text, weapon_select_damage_text, star_text;
     [Node] private Label weapon_upgrade_plus_text, weapon_upgrade_next_text;
@@ -43,6 +43,8 @@ public sealed partial class sword_script
 
         weapon_use_no_level.Text = player_level < sword_limit[n] ? Texts.Find("use_lv_no") + Plain.Text(sword_limit[n]) : "";
         enchant_btn_obj.Active = sword_use_btn.Active = weapon_use_no_level.Text == "";
+        weapon_too_early.Active = !sword_use_btn.Active;
+        weapon_too_early.Y = sword_strengthen_btn.Active ? too_early_height : too_early_alone;
         // One of the two alone stands in the middle.
         bool both = sword_strengthen_btn.Active && enchant_btn_obj.Active;
         (sword_strengthen_btn.X, enchant_btn_obj.X) = both ? (-beside, beside) : (0, 0);
