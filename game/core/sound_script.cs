@@ -27,19 +27,20 @@ public sealed partial class sound_script : Single<sound_script>
         public int[] Tune { get; init; } = [0];
 
         private double last = double.NegativeInfinity;
-        private int note;
+        private int note, together;
+        private float force = 1;
 
-        public float Force { get; private set; } = 1;
         public int Pitch => Tune[note];
 
-        // The clips of one moment are one blow.
-        public void Next(double now)
+        /// <summary>How loud the next one is.</summary>
+        public float Next(double now)
         {
             double since = now - last;
-            if (since <= 0) return;
+            // The clips of one moment are one blow, and its first two carry it.
+            if (since <= 0) return ++together > 2 ? force * 0.6f : force;
             note = since < FullAfter ? (note + 1) % Tune.Length : 0;
-            Force = float.Lerp(Softest, 1, (float)Math.Min(1, since / FullAfter));
-            last = now;
+            (together, last) = (1, now);
+            return force = float.Lerp(Softest, 1, (float)Math.Min(1, since / FullAfter));
         }
     }
 
@@ -74,9 +75,9 @@ public sealed partial class sound_script : Single<sound_script>
             if (began.TryGetValue(clip, out double before) && before == Time.Real) continue;
             began[clip] = Time.Real;
             var crowd = Array.Find(crowds, crowd => crowd.Clips.Contains(clip));
-            crowd?.Next(Time.Real);
+            float force = crowd?.Next(Time.Real) ?? 1;
             string taken = Array.Find(takes, row => row[0] == clip) is { } row ? row[take++ / takes.Length % row.Length] : clip;
-            sound(taken, crowd?.Force ?? 1, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
+            sound(taken, force, crowd?.Vary ?? 0, crowd?.Pitch ?? 0);
         }
     }
 
