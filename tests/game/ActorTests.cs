@@ -112,7 +112,6 @@ public class ActorTests : GameTest
     [InlineData(8, "cloth soldier_2 soldier_3 people_1 people_2 people blacksmith_home shop soldier")]
     public void The_village_fills_as_the_story_goes_on(int told, string there)
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("EVENT_OK_COUNT", told);
         store.Set("PLAYER_LEVEL", 5);
         Restart();
@@ -129,7 +128,6 @@ public class ActorTests : GameTest
     [Fact]
     public void Everybody_has_one_life()
     {
-        store.Set("INTRO_CHK", 100);
         Restart();
         Play();
         for (int i = 0; i < 5; i++) npc.npc_set_void();
@@ -147,7 +145,6 @@ public class ActorTests : GameTest
     [Fact]
     public void The_smith_works_while_something_is_made()
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("EVENT_OK_COUNT", 1);
         Restart();
         Play();

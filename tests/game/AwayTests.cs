@@ -6,9 +6,6 @@ namespace AshenBloom.Game.Tests;
 /// <summary>Closing the game for a while, and what that pays.</summary>
 public class AwayTests : GameTest
 {
-    private bool Shows(string name) => world.Root.Find(name)!.Shown;
-    private string Text(string name) => world.Root.Find(name)!.Get<Label>()!.Text;
-
     private void Press(string name)
     {
         world.Root.Find(name)!.Get<Button>()!.Press();

@@ -9,7 +9,6 @@ public abstract class FightTest : GameTest
 
     protected void Begin(params (string Key, int Value)[] save)
     {
-        store.Set("INTRO_CHK", 100);
         foreach (var (key, value) in save) store.Set(key, value);
         Play();
         Run(1);

@@ -9,8 +9,6 @@ public class FightTests : FightTest
 {
     private static monster_script monster => monster_script.instance;
 
-    private string Text(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

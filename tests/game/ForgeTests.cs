@@ -8,9 +8,6 @@ public class ForgeTests : GameTest
 {
     private blacksmith_script forge = null!;
 
-    private string text(string name) => world.Root.Find(name)!.Get<Label>()!.Text;
-    private bool shown(string name) => world.Root.Find(name)!.Active;
-
     private void Begin(params int[] blueprints)
     {
         store.Set("EVENT_OK_COUNT", 5);
@@ -34,12 +31,12 @@ public class ForgeTests : GameTest
         Begin(num);
         sword_make_bonus = discount;
         forge.select_make_sword(num);
-        Assert.Equal(time, text("blacksmith_maje_time_text"));
+        Assert.Equal(time, Text("blacksmith_maje_time_text"));
 
         (iron_total, gem_total) = (iron - 1, gems - 1);
         forge.blacksmith_make_iron_click();
         forge.blacksmith_make_gem_click();
-        Assert.Equal((iron - 1, gems - 1, -1, 0, true), (iron_total, gem_total, sword_level[num], blacksmith_making_now, shown("blacksmith_no_cost_obj")));
+        Assert.Equal((iron - 1, gems - 1, -1, 0, true), (iron_total, gem_total, sword_level[num], blacksmith_making_now, IsOn("blacksmith_no_cost_obj")));
 
         (iron_total, gem_total) = (iron, gems);
         forge.blacksmith_make_iron_click();
@@ -53,12 +50,12 @@ public class ForgeTests : GameTest
     public void Gems_make_it_at_once_and_the_hero_can_take_it()
     {
         Begin(3, 17);
-        Assert.Equal([3, 17], Enumerable.Range(0, 72).Where(n => shown($"make_box_{n}")));
+        Assert.Equal([3, 17], Enumerable.Range(0, 72).Where(n => IsOn($"make_box_{n}")));
         gem_total = 150;
         forge.select_make_sword(3);
         forge.blacksmith_make_gem_click();
-        Assert.Equal((1, 1, 0, 3, true), (sword_level[3], store.GetInt("SWORD_3_LEVEL"), gem_total, sword_script.new_sword_num, shown("new_sword_obj")));
-        Assert.Equal([17], Enumerable.Range(0, 72).Where(n => shown($"make_box_{n}")));
+        Assert.Equal((1, 1, 0, 3, true), (sword_level[3], store.GetInt("SWORD_3_LEVEL"), gem_total, sword_script.new_sword_num, IsOn("new_sword_obj")));
+        Assert.Equal([17], Enumerable.Range(0, 72).Where(n => IsOn($"make_box_{n}")));
 
         game_manager.instance.enchant_dic["SWORD_3_ENCHANT"] = "c";
         forge.btn_blacksmith_now_use();
@@ -77,10 +74,10 @@ public class ForgeTests : GameTest
         PlayAgain(after: 600);
         Run(1);
         Assert.Equal((-1, 1), (sword_level[40], blacksmith_making_now));
-        Assert.StartsWith("9:4", text("blacksmith_maje_time_text"));
+        Assert.StartsWith("9:4", Text("blacksmith_maje_time_text"));
         PlayAgain(after: 600);
         Run(1);
-        Assert.Equal((1, 0, true), (sword_level[40], blacksmith_making_now, shown("new_blacksmith")));
+        Assert.Equal((1, 0, true), (sword_level[40], blacksmith_making_now, IsOn("new_blacksmith")));
     }
 
     [Fact]
@@ -107,7 +104,7 @@ public class ForgeTests : GameTest
         sword_level[1] = 30;
         forge.blacksmith_make_end(); // a clip was running as the time ended
         forge.blacksmith_first_set();
-        Assert.Equal((30, true), (sword_level[1], shown("blacksmith_make_step_4_obj")));
+        Assert.Equal((30, true), (sword_level[1], IsOn("blacksmith_make_step_4_obj")));
     }
 
     [Theory]
@@ -132,7 +129,7 @@ public class ForgeTests : GameTest
         Begin(5);
         (iron_total, artifact_shop[2]) = (1000, 1);
         forge.select_make_sword(5);
-        Assert.Equal("0:00", text("blacksmith_maje_time_text"));
+        Assert.Equal("0:00", Text("blacksmith_maje_time_text"));
         forge.blacksmith_make_iron_click();
         Assert.Equal((1, 0, 808m), (sword_level[5], blacksmith_making_now, iron_total));
     }
@@ -144,10 +141,10 @@ public class ForgeTests : GameTest
         home_ui_script.instance.pop_close();
         blacksmith_script.new_sword_get_num = 2;
         forge.new_home_blacksmith_icon_chk();
-        Assert.True(shown("new_blacksmith_obj"));
+        Assert.True(IsOn("new_blacksmith_obj"));
         home_ui_script.pop_open_name = "blacksmith";
         home_ui_script.instance.pop_open_2();
         home_ui_script.instance.pop_close();
-        Assert.False(shown("new_blacksmith_obj"));
+        Assert.False(IsOn("new_blacksmith_obj"));
     }
 }

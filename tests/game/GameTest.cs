@@ -58,6 +58,13 @@ public abstract class GameTest : IDisposable
         return Play();
     }
 
+    protected string Text(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
+
+    protected bool Shows(string name) => world.Root.Find(name)!.Shown;
+
+    /// <summary>Switched on, whether what holds it shows or not.</summary>
+    protected bool IsOn(string name) => world.Root.Find(name)!.Active;
+
     protected void Run(double seconds)
     {
         for (double end = world.Time.Real + seconds - 1e-6; world.Time.Real < end;) world.Tick(1 / 60.0);

@@ -10,9 +10,6 @@ public class GearTests : GameTest
     private treasure_script artifacts => treasure_script.instance;
     private better_artifact_script supers => better_artifact_script.instance;
 
-    private string Text(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
-    private bool Shown(string name) => world.Root.Find(name)!.Active;
-
     private void Draw(int percent) => world.Random.Next.Enqueue((percent + 0.5) / 100);
 
     [Theory]
@@ -63,7 +60,7 @@ public class GearTests : GameTest
         Play();
         wardrobe.armor_get_set();
         Assert.Equal(share, Text("collect_p_text"));
-        var shown = Enumerable.Range(0, 21).Where(n => Shown($"armor_box_{n}")).OrderByDescending(n => world.Root.Find($"armor_box_{n}")!.Y);
+        var shown = Enumerable.Range(0, 21).Where(n => IsOn($"armor_box_{n}")).OrderByDescending(n => world.Root.Find($"armor_box_{n}")!.Y);
         Assert.Equal(rows, shown);
         Assert.True(armor_save_string.Length >= 20);
     }
@@ -77,8 +74,8 @@ public class GearTests : GameTest
         wardrobe.armor_use_click(7);
         Assert.Equal("devil", player_act.instance.player_skeleton_ani.Skin);
         Assert.Equal(100, cri_damage_bonus);
-        Assert.False(Shown("armor_wear_7"));
-        Assert.True(Shown("armor_wear_0"));
+        Assert.False(IsOn("armor_wear_7"));
+        Assert.True(IsOn("armor_wear_0"));
         PlayAgain(10);
         Assert.Equal("devil", player_act.instance.player_skeleton_ani.Skin);
     }
@@ -162,11 +159,11 @@ public class GearTests : GameTest
         Play();
         archive_script.dungeon_count = 25;
         archive_script.instance.archive_set();
-        Assert.False(Shown("archive_btn_8"));
+        Assert.False(IsOn("archive_btn_8"));
         int gems = gem_total;
         for (int tap = 0; tap < 5; tap++) archive_script.instance.archive_btn_click(9);
         Assert.Equal((50 + 100 + 200, 3), (gem_total - gems, archive_script.archive_step[9]));
-        Assert.False(Shown("archive_btn_9"));
+        Assert.False(IsOn("archive_btn_9"));
         PlayAgain(10);
         Assert.Equal(3, archive_script.archive_step[9]);
         damage_total = 2e16m;

@@ -6,8 +6,6 @@ namespace AshenBloom.Game.Tests;
 /// <summary>The gifts of the day and the statue's.</summary>
 public class GiftTests : GameTest
 {
-    private string Text(string name) => world.Root.Find(name)!.Get<Label>()!.Text;
-
     private void Begin(float left, params (string Key, int Value)[] saved)
     {
         store.Set("LAST_LOGIN", "20260314");

@@ -79,7 +79,6 @@ public class HomeTests : GameTest
     [Fact]
     public void A_fight_begun_on_the_way_to_a_panel_stays_free_of_it_and_of_the_menu()
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("EVENT_OK_COUNT", 13);
         Play();
         Run(0.5);
@@ -107,7 +106,6 @@ public class HomeTests : GameTest
     [Fact]
     public void The_back_key_leaves_a_slow_motion_alone()
     {
-        store.Set("INTRO_CHK", 100);
         Play();
         player_act.instance.battle_start();
         Run(3);
@@ -120,7 +118,6 @@ public class HomeTests : GameTest
     [Fact]
     public void One_panel_at_a_time()
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("EVENT_OK_COUNT", 13);
         store.Set("PLAYER_LEVEL", 100);
         Play();
@@ -140,7 +137,6 @@ public class HomeTests : GameTest
     [Fact]
     public void The_back_key_closes_the_topmost_panel_first()
     {
-        store.Set("INTRO_CHK", 100);
         Play();
         Run(0.5);
         home_ui_script.instance.state_pop_click();
@@ -166,7 +162,6 @@ public class HomeTests : GameTest
     [InlineData(351, 1600, true, "")]       // he always comes there; the hero walks to him first
     public void The_merchant_comes_once_a_stage(int story, int stage, bool comes, string opens)
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("EVENT_OK_COUNT", story);
         store.Set("STAGE_NUM", stage);
         Play();
@@ -192,7 +187,6 @@ public class HomeTests : GameTest
     [InlineData("PLAYER_LEVEL", 99, 100, "ready_revival")]
     public void A_mark_on_the_tile_says_that_something_can_be_had(string what, int few, int enough, string mark)
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("EVENT_OK_COUNT", 10);
         store.Set("ARMOR_SAVE_STRING", "a");
         foreach (int have in new[] { few, enough })

@@ -104,8 +104,6 @@ public class KillTests : GameTest
         Assert.Equal((percent, text), (Text("player_hp_percent_text"), Text("player_hp_text")));
     }
 
-    private string Text(string label) => world.Root.Find(label)!.Get<Engine.Label>()!.Text;
-
     [Fact]
     public void The_timer_is_pushed_back_and_strikes_at_its_end()
     {

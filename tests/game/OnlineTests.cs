@@ -21,9 +21,6 @@ public sealed class OnlineTests : GameTest, IDisposable
     }
 
     private string Tables { set => File.WriteAllText(Path.Combine(folder, "tables.json"), value); }
-    private bool Shows(string name) => world.Root.Find(name)!.Shown;
-    private string Text(string name) => world.Root.Find(name)!.Get<Label>()!.Text;
-
     private void Until(Func<bool> done)
     {
         for (int i = 0; i < 2000 && !done(); i++)

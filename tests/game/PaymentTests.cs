@@ -7,20 +7,6 @@ namespace AshenBloom.Game.Tests;
 /// <summary>Whenever the program ends, the disk knows of a payment and of what it bought, or of neither.</summary>
 public class PaymentTests : GameTest
 {
-    /// <summary>Remembers what stood on the disk after each writing.</summary>
-    private sealed class Disk : PreferenceStore
-    {
-        public readonly List<PreferenceStore> States = [];
-
-        public override void Flush()
-        {
-            var state = new PreferenceStore();
-            state.Import(Export());
-            States.Add(state);
-            base.Flush();
-        }
-    }
-
     private const int owned = 100_000;
 
     private static readonly Dictionary<string, Action> purchases = new()

@@ -4,17 +4,6 @@ namespace AshenBloom.Game.Tests;
 
 public class RebirthTests : GameTest
 {
-    private sealed class Disk : PreferenceStore
-    {
-        public readonly List<string> Written = [];
-
-        public override void Flush()
-        {
-            base.Flush();
-            Written.Add(Export());
-        }
-    }
-
     private home_ui_script Grown()
     {
         store.Import("""
@@ -43,7 +32,6 @@ public class RebirthTests : GameTest
     [InlineData(300, 299, false)]
     public void How_far_the_hero_must_be(int revivals, int level, bool ripe)
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("REVIVAL_COUNT", revivals);
         store.Set("PLAYER_LEVEL", level);
         Play();
@@ -79,14 +67,12 @@ public class RebirthTests : GameTest
         Restart();
         var home = Grown();
         game_manager.instance.game_save();
-        disk.Written.Clear();
+        disk.States.Clear();
         home.revival_click();
         Run(7);
-        Assert.NotEmpty(disk.Written);
-        foreach (string copy in disk.Written)
+        Assert.NotEmpty(disk.States);
+        foreach (var found in disk.States)
         {
-            var found = new PreferenceStore();
-            found.Import(copy);
             var life = (found.GetInt("REVIVAL_COUNT"), found.GetInt("PLAYER_LEVEL"), found.GetInt("STAGE_NUM"), found.GetInt("SWORD_2_LEVEL"), found.GetInt("GEM_TOTAL"), found.GetString("GOLD_TOTAL"));
             Assert.True(life is (0, 100, 10, 37, 7, "5000") or (1, 1, 1, 1, 188, "0"), life.ToString());
         }

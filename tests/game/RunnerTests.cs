@@ -10,7 +10,6 @@ public class RunnerTests : GameTest
 
     public RunnerTests()
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("KEY_TOTAL", 500);
         Play();
         hero = player_act.instance;

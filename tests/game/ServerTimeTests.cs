@@ -25,8 +25,6 @@ public sealed class ServerTimeTests : GameTest, IDisposable
         Dispose();
     }
 
-    private bool Shows(string name) => world.Root.Find(name)!.Shown;
-
     // Played an hour ago; the page answers as often as it is asked.
     private int ComeBack(string header)
     {

@@ -6,7 +6,6 @@ public class SheetTests : GameTest
 {
     private home_ui_script Open(int points, int level = 50)
     {
-        store.Set("INTRO_CHK", 100);
         store.Set("PLAYER_LEVEL", level);
         store.Set("STAT_TOTAL", points);
         Play();
@@ -89,7 +88,6 @@ public class SheetTests : GameTest
     [Fact]
     public void Beside_a_fight_the_sheet_leaves_the_party_where_it_was()
     {
-        store.Set("INTRO_CHK", 100);
         Play();
         player_act.instance.battle_start();
         Run(4);

@@ -7,8 +7,6 @@ public class ShopTests : GameTest
 {
     private shop_script shop = null!;
 
-    private string text(string name) => world.Root.Find(name)!.Get<Label>()!.Text;
-    private bool shown(string name) => world.Root.Find(name)!.Active;
     private int jelly => store.GetInt("dollar");
 
     private void Begin(int jelly = 0)
@@ -29,13 +27,13 @@ public class ShopTests : GameTest
         gem_total = gems - 1;
         shop.shop_gem_click(num);
         shop.shop_money_click(num);
-        Assert.Equal((0, gems - 1, price - 1, true, true), (artifact_shop[num], gem_total, jelly, shown("shop_no_gem_pop"), shown("shop_no_dollar_pop")));
+        Assert.Equal((0, gems - 1, price - 1, true, true), (artifact_shop[num], gem_total, jelly, IsOn("shop_no_gem_pop"), IsOn("shop_no_dollar_pop")));
 
         gem_total = 2 * gems;
         shop.shop_gem_click(num);
-        Assert.True(shown("shop_buy_pop"));
+        Assert.True(IsOn("shop_buy_pop"));
         shop.shop_item_get();
-        Assert.Equal((1, 1, gems, false), (artifact_shop[num], store.GetInt($"ARTIFACT_SHOP_{num}"), gem_total, shown("shop_buy_pop")));
+        Assert.Equal((1, 1, gems, false), (artifact_shop[num], store.GetInt($"ARTIFACT_SHOP_{num}"), gem_total, IsOn("shop_buy_pop")));
 
         store.Set("dollar", 100);
         shop.shop_item_get(); // a second tap
@@ -45,7 +43,7 @@ public class ShopTests : GameTest
 
         artifact_shop[num] = 0;
         shop.shop_money_click(num);
-        Assert.Equal((1, 100 - price, $"{100 - price}"), (artifact_shop[num], jelly, text("text_dollar")));
+        Assert.Equal((1, 100 - price, $"{100 - price}"), (artifact_shop[num], jelly, Text("text_dollar")));
         shop.shop_money_click(9);
     }
 
@@ -106,7 +104,7 @@ public class ShopTests : GameTest
     {
         Begin(48);
         shop.buy_gem_click(22000);
-        Assert.Equal((0, 48, true), (gem_total, jelly, shown("shop_no_dollar_pop")));
+        Assert.Equal((0, 48, true), (gem_total, jelly, IsOn("shop_no_dollar_pop")));
         store.Set("dollar", 200);
         foreach (int pack in (int[])[5500, 5500, 11000]) shop.buy_gem_click(pack);
         Assert.Equal((20500, 156, 0), (gem_total, jelly, gem_time_act_chk));
@@ -127,7 +125,7 @@ public class ShopTests : GameTest
     {
         Begin();
         shop.top_detail_show();
-        Assert.False(shown("top_shop_icon_detail_obj"));
+        Assert.False(IsOn("top_shop_icon_detail_obj"));
         (artifact_shop[1], artifact_shop[4], artifact_shop[8]) = (1, 1, 1);
         shop.shop_set();
         shop.top_detail_show();
@@ -135,7 +133,7 @@ public class ShopTests : GameTest
         float y(int n) => world.Root.Find($"top_shop_icon_detail_{n}")!.Y;
         Assert.Equal((-330, -300, -270, -5, -30, -55), (x(1), x(4), x(8), y(1), y(4), y(8)));
         Run(10);
-        Assert.Equal((false, true), (shown("top_shop_icon_detail_obj"), shown("top_shop_icons_obj")));
+        Assert.Equal((false, true), (IsOn("top_shop_icon_detail_obj"), IsOn("top_shop_icons_obj")));
     }
 
     [Fact]

@@ -8,9 +8,6 @@ public class SwordTests : GameTest
 {
     private sword_script swords = null!;
 
-    private string text(string name) => world.Root.Find(name)!.Get<AshenBloom.Engine.Label>()!.Text;
-    private bool shown(string name) => world.Root.Find(name)!.Active;
-
     private void Begin()
     {
         Play();
@@ -46,10 +43,10 @@ public class SwordTests : GameTest
         Begin();
         gold_total = 3;
         Select(0);
-        Assert.Equal(("lv.1", "9", "+1", "10"), (text("weapon_select_lv_text"), text("weapon_select_damage_text"), text("weapon_upgrade_plus_text"), text("weapon_upgrade_next_text")));
+        Assert.Equal(("lv.1", "9", "+1", "10"), (Text("weapon_select_lv_text"), Text("weapon_select_damage_text"), Text("weapon_upgrade_plus_text"), Text("weapon_upgrade_next_text")));
         swords.weapon_upgrade_click();
         Run(0.5);
-        Assert.Equal(("lv.2", "10", 0m, 1), (text("weapon_select_lv_text"), text("weapon_select_damage_text"), gold_total, archive_script.upgrade_count));
+        Assert.Equal(("lv.2", "10", 0m, 1), (Text("weapon_select_lv_text"), Text("weapon_select_damage_text"), gold_total, archive_script.upgrade_count));
         Assert.Equal((2, "0"), (store.GetInt("SWORD_0_LEVEL"), store.GetString("GOLD_TOTAL")));
 
         swords.weapon_upgrade_click();
@@ -83,8 +80,8 @@ public class SwordTests : GameTest
         Begin();
         (player_level, sword_level[1], gold_total) = (2, 1, 1000);
         Select(1);
-        Assert.EndsWith("3", text("weapon_use_no_level"));
-        Assert.False(shown("enchant_btn_obj"));
+        Assert.EndsWith("3", Text("weapon_use_no_level"));
+        Assert.False(IsOn("enchant_btn_obj"));
         swords.sword_use_click();
         swords.weapon_upgrade_click();
         Assert.Equal((0, 2), (sword_now_num, sword_level[1]));
@@ -137,16 +134,16 @@ public class SwordTests : GameTest
         (sword_level[3], sword_level[4], sword_level[7], player_level) = (-1, 1, 2, 10);
         sword_script.new_sword_num = 7;
         swords.weapon_all_set();
-        Assert.Equal([0, 4, 7], Enumerable.Range(0, 72).Where(n => shown($"weapon_box_{n}")));
-        Assert.Equal(("2.8%", true), (text("sword_collect_p_text"), shown("new_sword_obj")));
-        Assert.True(shown("up_icon_4") && shown("up_icon_7"));
+        Assert.Equal([0, 4, 7], Enumerable.Range(0, 72).Where(n => IsOn($"weapon_box_{n}")));
+        Assert.Equal(("2.8%", true), (Text("sword_collect_p_text"), IsOn("new_sword_obj")));
+        Assert.True(IsOn("up_icon_4") && IsOn("up_icon_7"));
 
         swords.sword_click(7);
         swords.sword_get_set();
-        Assert.False(shown("new_sword_obj"));
+        Assert.False(IsOn("new_sword_obj"));
         for (int n = 1; n < 72; n++) sword_level[n] = 1;
         swords.sword_get_set();
-        Assert.Equal("100%", text("sword_collect_p_text"));
+        Assert.Equal("100%", Text("sword_collect_p_text"));
     }
 
     [Fact]
@@ -154,7 +151,7 @@ public class SwordTests : GameTest
     {
         Begin();
         swords.king_sword_get();
-        Assert.Equal((1, 1, 0, true), (sword_level[62], store.GetInt("SWORD_62_LEVEL"), sword_now_num, shown("new_sword_obj")));
+        Assert.Equal((1, 1, 0, true), (sword_level[62], store.GetInt("SWORD_62_LEVEL"), sword_now_num, IsOn("new_sword_obj")));
     }
 
     [Fact]
@@ -170,7 +167,7 @@ public class SwordTests : GameTest
         foreach (double share in (double[])[0.5, 1.5 / 13, 3.5 / 12]) world.Random.Next.Enqueue(share); // two letters: the second, then the fourth of what is left
         swords.weapon_enchant();
         Assert.Equal(("bd", 500, 1, 1), (store.GetString("SWORD_0_ENCHANT"), red_gem_total, enchant_level['b'], enchant_level['d']));
-        Assert.Equal("<color=#00FFFC>攻击力 +12%</color>\n<color=#00FFFC>狂热时间 +0.5s</color>", text("sword_enchant_text"));
+        Assert.Equal("<color=#00FFFC>攻击力 +12%</color>\n<color=#00FFFC>狂热时间 +0.5s</color>", Text("sword_enchant_text"));
 
         swords.weapon_enchant();
         Assert.Equal((0, 2), (red_gem_total, game_manager.instance.get_now_sword_enchant(0).Distinct().Take(2).Count()));
@@ -234,11 +231,11 @@ public class SwordTests : GameTest
         better_artifact_level[8] = 1;
         (gem_total, red_gem_total, game_manager.instance.strengthen_sword_level_list[0]) = (1000, 1000, 6);
         swords.strengthen_sword();
-        Assert.Equal((6, 1000, true), (game_manager.instance.strengthen_sword_level_list[0], gem_total, shown("sword_strengthen_no_better_lv_pop")));
+        Assert.Equal((6, 1000, true), (game_manager.instance.strengthen_sword_level_list[0], gem_total, IsOn("sword_strengthen_no_better_lv_pop")));
 
         (red_gem_total, game_manager.instance.strengthen_sword_level_list[0]) = (4, 0);
         swords.strengthen_sword();
-        Assert.Equal((0, 1000, 4, true), (game_manager.instance.strengthen_sword_level_list[0], gem_total, red_gem_total, shown("sword_strengthen_no_gem_pop")));
+        Assert.Equal((0, 1000, 4, true), (game_manager.instance.strengthen_sword_level_list[0], gem_total, red_gem_total, IsOn("sword_strengthen_no_gem_pop")));
     }
 
     [Theory]
@@ -253,8 +250,8 @@ public class SwordTests : GameTest
         Select(0);
         swords.open_strengthen_win();
         Run(0.5);
-        Assert.Equal($"{Short(1)}<color=#67D3EB>+{Short(decimal.Parse(now, CultureInfo.InvariantCulture))}</color>", text("weapon_select_damage_text"));
-        Assert.Equal("+" + Short(decimal.Parse(next, CultureInfo.InvariantCulture)), text("strengthen_add_damage_text"));
+        Assert.Equal($"{Short(1)}<color=#67D3EB>+{Short(decimal.Parse(now, CultureInfo.InvariantCulture))}</color>", Text("weapon_select_damage_text"));
+        Assert.Equal("+" + Short(decimal.Parse(next, CultureInfo.InvariantCulture)), Text("strengthen_add_damage_text"));
     }
 
     private static string Short(decimal share)

@@ -67,7 +67,7 @@ public class TextTests : GameTest
 
         texts.language_set_pop_open(7);
         Assert.Equal("CHINA", text_script.language_string);
-        Assert.Equal(("翻译并不完美。\n你想切换吗？", "是", "号"), (Written("language_set_pop_text"), Written("language_set_pop_text_yes"), Written("language_set_pop_text_no")));
+        Assert.Equal(("翻译并不完美。\n你想切换吗？", "是", "号"), (Text("language_set_pop_text"), Text("language_set_pop_text_yes"), Text("language_set_pop_text_no")));
         texts.sword_name_chk(62);
         Assert.Equal(("恶魔之王的剑", "玩家等级很低！等级 : "), (text_script.sword_name_string, texts.use_lv_no));
 
@@ -102,7 +102,7 @@ public class TextTests : GameTest
         Play();
         (game_manager.stage_num, game_manager.stage_sub_num, game_manager.event_ok_count) = (2, sub, 1);
         text_script.instance.stage_text_view();
-        Assert.Equal(($"关卡 2 - {sub}", title), (Written("stage_num"), Written("stage_name")));
+        Assert.Equal(($"关卡 2 - {sub}", title), (Text("stage_num"), Text("stage_name")));
         Node number = world.Root.Find("stage_num_obj")!, name = world.Root.Find("stage_name_obj")!;
         double passed = 0;
         void Until(double moment) => Run(-passed + (passed = moment));
@@ -119,5 +119,4 @@ public class TextTests : GameTest
         Assert.Equal((800, 800), (number.X, name.X));
     }
 
-    private string Written(string label) => world.Root.Find(label)!.Get<Label>()!.Text;
 }

@@ -22,7 +22,6 @@ public sealed class TitleTests : GameTest, IDisposable
         Dispose();
     }
 
-    private bool Shows(string name) => world.Root.Find(name)!.Shown;
     private bool StartIsOpen => world.Root.Find("start_btn")!.Get<Button>()!.Interactable;
 
     // The game's clock stands still meanwhile.
