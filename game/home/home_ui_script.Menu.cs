@@ -97,7 +97,7 @@ public sealed partial class home_ui_script
     public void ui_chk()
     {
         foreach (var row in panels)
-            if (row.Lock != "") World.Root.Find(row.Lock)!.Active = !is_open(row);
+            if (row.Lock != "") named(row.Lock)!.Active = !is_open(row);
         lock_revival.Active = game_manager.player_level < revival_level;
         lock_revival_text.Key = "menu.level|" + revival_level;
         merchant_chk();
@@ -115,8 +115,8 @@ public sealed partial class home_ui_script
     private void marks_set()
     {
         foreach (var row in panels)
-            if (World.Root.Find("ready_" + row.Key) is { } mark)
-                mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !World.Root.Find(row.New)!.Active);
+            if (named(row.Mark) is { } mark)
+                mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !named(row.New)!.Active);
         auto_new_stat_chk();
         stat_ready_icon_obj.Active = state_tab_ready.Active = game_manager.stat_total > 0;
         (artifact_tab_ready.Active, super_tab_ready.Active) = (artifacts_wait(), better_artifact_script.upgrade_waits());

@@ -16,8 +16,12 @@ public sealed partial class home_ui_script
 
     private static Panel row_of(string pop) => panels.First(p => p.Key == pop);
 
-    private readonly Dictionary<string, Node> objects = [];
-    private Node object_of(Panel row) => objects.TryGetValue(row.Key, out var node) ? node : objects[row.Key] = World.Root.Find(row.Object)!;
+    // Looked up once: the tree is large.
+    private readonly Dictionary<string, Node?> objects = [];
+
+    private Node? named(string name) => objects.TryGetValue(name, out var node) ? node : objects[name] = World.Root.Find(name);
+
+    private Node object_of(Panel row) => named(row.Object)!;
 
     /// <summary>Opens the panel that pop_open_name names.</summary>
     public void pop_open_2()
@@ -29,7 +33,7 @@ public sealed partial class home_ui_script
         pop.Active = true;
         foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();
-        if (row.New != "") World.Root.Find(row.New)!.Active = false;
+        if (row.New != "") named(row.New)!.Active = false;
         row.Fill?.Invoke();
         if (row.Lifted != "") lift(row); // where the figures stand by now
     }

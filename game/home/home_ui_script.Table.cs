@@ -19,8 +19,11 @@ public sealed partial class home_ui_script
         /// <summary>The "New" on its tile; gone once the panel was open.</summary>
         public string New { get; init; } = "";
 
-        /// <summary>Something can be done there now: lights the mark on its tile ("ready_" and the key).</summary>
+        /// <summary>Something can be done there now: lights the mark on its tile.</summary>
         public Func<bool>? Ready { get; init; }
+
+        /// <summary>That mark's object.</summary>
+        public string Mark { get; } = "ready_" + Key;
 
         /// <summary>Figures of the world stand on its edge, in this scenery.</summary>
         public string Lifted { get; init; } = "";
@@ -64,6 +67,6 @@ public sealed partial class home_ui_script
     /// <summary>Something new waits behind this panel's tile.</summary>
     public void new_show(string key)
     {
-        if (panels.First(p => p.Key == key).New is { Length: > 0 } badge) World.Root.Find(badge)!.Active = true;
+        if (panels.First(p => p.Key == key).New is { Length: > 0 } badge) named(badge)!.Active = true;
     }
 }
