@@ -166,7 +166,7 @@ internal static class CurveCommand
             while (stat_total > 0) home_ui_script.instance.stat_click(stat_hp <= stat_atk ? 1 : 2);
             for (int trophy = 1; trophy <= 12; trophy++) archive_script.instance.archive_btn_click(trophy);
 
-            int found = Enumerable.Range(1, 71).FirstOrDefault(n => sword_level[n] == -1);
+            int found = Enumerable.Range(1, Sword.Last).FirstOrDefault(n => sword_level[n] == -1);
             if (found > 0 && blacksmith_making_now == 0 && event_ok_count > 0)
             {
                 forge.select_make_sword(found);
@@ -176,7 +176,7 @@ internal static class CurveCommand
             }
 
             // Iron beyond what the next swords will need
-            decimal kept = 1.5m * blacksmith_script.iron_price(Math.Min(71, Enumerable.Range(1, 71).Last(n => n == 1 || sword_level[n] != 0) + 1));
+            decimal kept = 1.5m * blacksmith_script.iron_price(Math.Min(Sword.Last, Enumerable.Range(1, Sword.Last).Last(n => n == 1 || sword_level[n] != 0) + 1));
             if (event_ok_count >= 5 && iron_total > 1.5m * kept)
             {
                 var shop = shop_script.instance;
@@ -187,7 +187,7 @@ internal static class CurveCommand
             }
             Earned += gold_total - had;
 
-            int held = sword_now_num, next = Enumerable.Range(0, 72).Last(n => sword_level[n] > 0 && player_level >= sword_limit[n]);
+            int held = sword_now_num, next = Enumerable.Range(0, Sword.Count).Last(n => sword_level[n] > 0 && player_level >= sword_limit[n]);
             var parity = next == held ? decimal.MaxValue : CostToEqual(next, held);
             if (parity <= gold_total) Improve(next);
             // He saves for a new sword that he can soon afford; until then the old one is improved.

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using AshenBloom.Engine;
 using AshenBloom.Game;
 using SkiaSharp;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Tools;
 

@@ -94,7 +94,7 @@ public sealed partial class adven_script : Single<adven_script>
             int drawn = Random.Whole(0, trap_total_string.Length);
             select_trap = trap_total_string[drawn].ToString();
             trap_total_string = trap_total_string.Remove(drawn, 1);
-            var set = trap_set_obj[select_trap[0] - 'a' + 1];
+            var set = trap_set_obj[Letter.Number(select_trap[0])];
             (set.X, set.Y) = (place * place_width, set_height);
         }
     }

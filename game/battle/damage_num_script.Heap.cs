@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // Many numbers at once stay legible: the newest flies as it likes, older ones make way upwards, the oldest go early.

@@ -1,5 +1,4 @@
 using AshenBloom.Engine;
-using SkiaSharp;
 
 namespace AshenBloom.Game;
 

@@ -31,7 +31,7 @@ public sealed partial class armor_script
 
     /// <summary>There are red gems for one of the suits.</summary>
     internal static bool upgrade_waits() =>
-        Enumerable.Range(1, last_suit).Any(suit => armor_save_string.Contains((char)('a' + suit - 1)) && armor_level[suit] < Upgrading.Most && price(suit).Affordable);
+        Enumerable.Range(1, last_suit).Any(suit => armor_save_string.Contains(Letter.Of(suit)) && armor_level[suit] < Upgrading.Most && price(suit).Affordable);
 
     /// <summary>In percent, from this level to the next.</summary>
     public int get_the_random(int level) => Upgrading.Chance(level) + armor_level_up_bottom;

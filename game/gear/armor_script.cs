@@ -40,7 +40,7 @@ public sealed partial class armor_script : Single<armor_script>
         armor_save_string = found.PadRight(last_suit, '0');
         armor_name_set();
         armor_equip_set();
-        armor_rows.Place(found.Where(letter => letter is >= 'a' and <= 't').Select(letter => letter - 'a' + 1).Prepend(0));
+        armor_rows.Place(found.Where(letter => letter is >= 'a' and <= 't').Select(Letter.Number).Prepend(0));
         if (get_armor_num is < 1 or > last_suit) return;
         armor_box[get_armor_num].Cell.New = true;
         home_ui_script.instance.new_cloth_obj.Active = true;

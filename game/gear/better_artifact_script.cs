@@ -53,7 +53,7 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         treasure_save_string = treasure_save_string.Replace("0", "");
         treasure_name_set();
         game_manager.instance.player_state_set();
-        super_rows.Place(treasure_save_string.Where(letter => letter is >= 'a' and <= 'm').Select(letter => letter - 'a' + 1));
+        super_rows.Place(treasure_save_string.Where(letter => letter is >= 'a' and <= 'm').Select(Letter.Number));
         super_none.Active = treasure_save_string == "";
         if (get_treasure_num > 0) super_box[get_treasure_num].Cell.New = true;
         text_better_treasure_progress.Text = $"{treasure_save_string.Length}/{last}";

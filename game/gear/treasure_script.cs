@@ -42,7 +42,7 @@ public sealed partial class treasure_script : Single<treasure_script>
     /// <summary>The artifact of a letter, or -1.</summary>
     internal static int number_of(char letter) => letter switch
     {
-        >= 'a' and <= 'x' => letter - 'a' + 1,
+        >= 'a' and <= 'x' => Letter.Number(letter),
         >= '1' and <= '3' => letter - '1' + first_found,
         >= 'A' and <= 'D' => letter - 'A' + first_late,
         _ => -1,

@@ -39,8 +39,7 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
     /// <summary>The offer that the player is asked about.</summary>
     private (int Relic, int Cost) selected;
 
-    private static int relic_of(char letter) => letter - 'a' + 1;
-    private static bool owned(int relic) => dark_item_get_string.Contains((char)('a' + relic - 1));
+    private static bool owned(int relic) => dark_item_get_string.Contains(Letter.Of(relic));
 
     private static bool here => home_ui_script.dark_shop_open_bool && !dark_cat_hide_bool;
 
@@ -89,8 +88,8 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
 
     private void offer(char letter)
     {
-        int price = base_prices[relic_of(letter)];
-        dark_sell.Add((relic_of(letter), 100 * Random.Whole((int)(price * 0.008f), (int)(price * 0.012f))));
+        int price = base_prices[Letter.Number(letter)];
+        dark_sell.Add((Letter.Number(letter), 100 * Random.Whole((int)(price * 0.008f), (int)(price * 0.012f))));
     }
 
     /// <summary>Lays out what he offers and what the player has.</summary>
@@ -112,7 +111,7 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
             show(dark_item[relic], relic);
             dark_item[relic].Lit = false;
         }
-        dark_item_rows.Place(dark_item_get_string.Select(relic_of).Where(relic => relic is >= 1 and <= relics));
+        dark_item_rows.Place(dark_item_get_string.Select(Letter.Number).Where(relic => relic is >= 1 and <= relics));
         dark_collect_text.Text = Upgrading.Share(dark_item_get_string.Length, relics);
         dark_collect_bar.Fill = MathF.Min(1, dark_item_get_string.Length / (float)relics);
     }
@@ -144,7 +143,7 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
             return;
         }
         sound_script.instance.item_get_play();
-        dark_item_get_string = (char)('a' + relic - 1) + dark_item_get_string;
+        dark_item_get_string = Letter.Of(relic) + dark_item_get_string;
         SavedKeys.Keep("DARK_ITEM_GET_STRING");
         dark_sell.Remove(selected);
         var game = game_manager.instance;

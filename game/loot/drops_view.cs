@@ -1,4 +1,3 @@
-using System.Numerics;
 using AshenBloom.Engine;
 using SkiaSharp;
 

@@ -79,7 +79,7 @@ public sealed partial class gold_get_script
             case 800 when friend_armor_num == 3: friend_armor_get(3); break;
             case stranger_stage when better_artifact_level[stranger_artifact] == 0: better_13_sin_get(); break;
             case 1200 or 1400 or 1600 or 1800 or 2000 when better_artifact_level[super_artifact_of(stage)] == 0:
-                better_artifact_get(((char)('a' + super_artifact_of(stage) - 1)).ToString());
+                better_artifact_get($"{Letter.Of(super_artifact_of(stage))}");
                 break;
             default: return false;
         }

@@ -14,13 +14,11 @@ public sealed partial class gold_get_script
 
     private static readonly Wait friend_dresses = new(1);
 
-    private static int number_of(char letter) => letter - 'a' + 1;
-
     private void suit_show(int suit) => armor_card.Show(armor_script.face(suit), Texts.Find($"armour.{suit}"));
 
     private static void suit_add(char letter)
     {
-        armor_script.get_armor_num = number_of(letter);
+        armor_script.get_armor_num = Letter.Number(letter);
         if (!armor_save_string.Contains(letter)) armor_save_string += letter;
         SavedKeys.Keep("ARMOR_SAVE_STRING");
         armor_script.instance.armor_get_set();
@@ -40,7 +38,7 @@ public sealed partial class gold_get_script
     /// <summary>Gives the suit of this letter, h to s.</summary>
     public void armor_get(char letter)
     {
-        suit_show(number_of(letter));
+        suit_show(Letter.Number(letter));
         suit_add(letter);
     }
 
@@ -89,7 +87,7 @@ public sealed partial class gold_get_script
     public void better_artifact_get(string letter)
     {
         if (letter == "") return;
-        int num = number_of(letter[0]);
+        int num = Letter.Number(letter[0]);
         armor_card.Show(better_artifact_script.icon(num), Texts.Find($"super.{num}"));
         super_artifact_add(num);
         if (num == strengthening_artifact) sword_script.instance.sword_strengthen_btn.Active = true;
@@ -104,7 +102,7 @@ public sealed partial class gold_get_script
 
     private static void super_artifact_add(int num)
     {
-        char letter = (char)('a' + num - 1);
+        char letter = Letter.Of(num);
         if (!better_artifact_script.treasure_save_string.Contains(letter)) better_artifact_script.treasure_save_string += letter;
         better_artifact_level[num] = Math.Max(1, better_artifact_level[num]);
         better_artifact_script.get_treasure_num = num;
@@ -148,7 +146,7 @@ public sealed partial class gold_get_script
         armor_card.Show(treasure_script.icon(artifact), Texts.Find($"artifact.{artifact}"));
     }
 
-    public void armor_g_get() => suit_show(number_of('g'));
+    public void armor_g_get() => suit_show(Letter.Number('g'));
     public void king_sword_get() => armor_card.Show($"weapons/{Sword.King}", Texts.Find("king_sword_name"));
     public void mammon_item_get() => armor_card.Show(treasure_script.icon(25), Texts.Find("mammon_artifact_name"));
     public void lilith_item_get() => armor_card.Show(treasure_script.icon(26), Texts.Find("lilith_artifact_name"));

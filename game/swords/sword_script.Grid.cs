@@ -1,4 +1,3 @@
-using System.Globalization;
 using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 

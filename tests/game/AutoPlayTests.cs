@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game.Tests;
 
 /// <summary>A long time of auto-play, in which nothing may fail, stop or pile up.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game.Tests;
 
 /// <summary>The tap commands. No monster stands there: what counts is which taps match, and what comes next.</summary>

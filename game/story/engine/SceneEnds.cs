@@ -48,7 +48,7 @@ internal sealed record SceneEnd(int Stage)
         letter(ref summon_save_string, Summon, "SUMMON_SAVE_STRING");
         if (Summon == "a") level(ref summon_ent_lv, "SUMMON_ENT_LV");
         letter(ref better_artifact_script.treasure_save_string, Super, "BETTER_TREASURE_SAVE_STRING");
-        if (Super != "") level(ref better_artifact_level[Super[0] - 'a' + 1], $"BETTER_ARTIFACT_{Super[0] - 'a' + 1}_LEVEL");
+        if (Super != "") level(ref better_artifact_level[Letter.Number(Super[0])], $"BETTER_ARTIFACT_{Letter.Number(Super[0])}_LEVEL");
         if (Mammon) level(ref artifact_mammon, "ARTIFACT_MAMMON");
         if (Lilith) level(ref artifact_lilith, "ARTIFACT_LILITH");
         if (KingSword) sword_script.instance.king_sword_get();
@@ -58,9 +58,9 @@ internal sealed record SceneEnd(int Stage)
         // Its row is marked until it was seen.
         void mark_new()
         {
-            if (Suit != "") armor_script.get_armor_num = Suit[0] - 'a' + 1;
+            if (Suit != "") armor_script.get_armor_num = Letter.Number(Suit[0]);
             if (Summon != "") summon_script.get_summon_num = Summon[0] - 'a';
-            if (Super != "") better_artifact_script.get_treasure_num = Super[0] - 'a' + 1;
+            if (Super != "") better_artifact_script.get_treasure_num = Letter.Number(Super[0]);
             if (Mammon) treasure_script.get_treasure_num = treasure_script.mammon;
             if (Lilith) treasure_script.get_treasure_num = treasure_script.lilith;
         }

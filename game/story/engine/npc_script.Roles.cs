@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // Who there is, by the names that the story's scenes use.

@@ -1,4 +1,3 @@
-using AshenBloom.Engine;
 using Xunit;
 
 namespace AshenBloom.Engine.Tests;

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using AshenBloom.Engine;
 using SkiaSharp;
 using Xunit;
 
