@@ -59,6 +59,9 @@ public sealed partial class game_manager
         set_tip_anim($"跳关x{jump}成功!");
     }
 
+    /// <summary>A notice takes the place of the combo.</summary>
+    internal bool tip_shows => stage_skip_text.Text != "" && stage_skip_text.Node.Scale.X > 0;
+
     /// <summary>A short notice across the stage.</summary>
     public void set_tip_anim(string tip_str)
     {
