@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The monster's attack timer: a marker creeps along its track, and at the end the monster strikes.

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Numerics;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 

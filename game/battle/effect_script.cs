@@ -1,5 +1,4 @@
 using System.Numerics;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // A boss's command attack: six arrows, to be tapped in order before the time bar is empty.

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The tap commands: two streams of arrows run into a marker, and each tap must match the arrow there.

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // A boss's command attack: time nearly stands, and six arrows must be tapped before the bar is empty.

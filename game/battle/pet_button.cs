@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>A skill pet's button: its face, the veil of its cooldown, the seconds left and the percent that it is worth.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The hero fights by himself. auto_play means that he does now; auto_play_true_chk that he will again after an interruption.

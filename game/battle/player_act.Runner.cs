@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The hero's side of the runner: alone through the thorns, and every tap is a jump.

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // What the topics share of the scene. An object that no scene file has yet is there all the same, hidden.

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Lets a command button's face sink under every tap, also one by key, and rise again.</summary>

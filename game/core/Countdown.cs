@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>A timer in seconds that also runs while the game is closed.</summary>

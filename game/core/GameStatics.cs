@@ -1,7 +1,5 @@
-using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 

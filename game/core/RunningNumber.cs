@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>An amount that runs to its new value instead of jumping there. Its owner calls <see cref="Frame"/>.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Where a saved value stands in the game; <paramref name="n"/> is its number in a numbered family.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
 using SkiaSharp;
 
 namespace AshenBloom.Game;

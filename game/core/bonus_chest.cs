@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The chest in the bonus panel: it shakes, bursts open, and then shows what was in it.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // What a video pays, or the monthly card at once; and what the bonus chests hold.

@@ -1,5 +1,4 @@
 using System.Globalization;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Leads from a deleted game to the title of the new one.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>A label that has the game saved when it comes into view, and says so once it is true.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>One method for every sound effect. All play on the one source that the settings switch off.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The title screen: looks at network and clock, then lets the player in.</summary>

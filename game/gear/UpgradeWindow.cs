@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The window in which one thing is improved: what it is, what a level more brings, what that costs, and how it went.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Gift codes, the mailbox and saving by the clock.</summary>

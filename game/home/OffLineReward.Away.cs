@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Globalization;
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;

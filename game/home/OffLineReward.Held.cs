@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // What the reward panel offers is the player's already: closing the game, or a newer reward, pays it once.

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The sweep, which clears the dungeon at once, and the faster fights.

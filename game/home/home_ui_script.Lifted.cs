@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // Panels on whose upper edge the real figures stand. These stay in the world, where a dark veil hides the village behind

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The dark merchant comes to the village now and then: once a stage at most, the surer the farther the hero is.

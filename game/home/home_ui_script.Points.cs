@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // Stat points: 1 hit points, 2 attack, 3 critical blows, 4 luck.

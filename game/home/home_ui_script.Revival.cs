@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // Rebirth: the hero gives up what he has reached for gems and a lasting bonus.

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The character sheet: at home the party stands on its edge; beside a fight it lies lower over the stage and nobody is seen.

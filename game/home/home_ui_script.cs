@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The village: its menu, the way to each of its places, and the interface that slides between village and fight.</summary>

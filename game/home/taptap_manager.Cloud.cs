@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The cloud copy of the save. It is only on the title screen: the running game would write over what comes from there.

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;

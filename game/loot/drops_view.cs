@@ -1,4 +1,3 @@
-using AshenBloom.Engine;
 using SkiaSharp;
 
 namespace AshenBloom.Game;

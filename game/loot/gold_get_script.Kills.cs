@@ -1,5 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The runner's win, and what the story gives.

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>What falls from the fallen, flies to the counters, lies in chests, and is given to the player.</summary>

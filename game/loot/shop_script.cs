@@ -1,5 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;
@@ -25,7 +23,8 @@ public sealed partial class shop_script : Single<shop_script>
     /// <summary>The count of jelly.</summary>
     [Node] public Label text_dollar;
 
-    [Node] private Node[] shop_item_get_obj, shop_item_buy_obj, top_shop_icon_obj, top_shop_icon_detail;
+    [Node] private Node[] shop_item_get_obj, shop_item_buy_obj, top_shop_icon_detail;
+    [Node] private Picture[] top_shop_icon_obj, top_shop_icon_detail_icon;
     [Node] private PriceButton[] shop_gem_btn, shop_money_btn;
     [Node] private ItemRow[] shop_row;
     [Node] private Label[] top_shop_icon_detail_text;
@@ -63,6 +62,7 @@ public sealed partial class shop_script : Single<shop_script>
     {
         if (jelly < 0) jelly = 0;
         text_dollar.Text = Plain.Text(jelly);
+        for (int n = 1; n < offers.Length; n++) top_shop_icon_obj[n].Sprite = top_shop_icon_detail_icon[n].Sprite = goods(n).Icon;
     }
 
     /// <summary>Shows what is owned, in the shop and at the top of the screen.</summary>
@@ -78,9 +78,9 @@ public sealed partial class shop_script : Single<shop_script>
             shop_gem_btn[n].Show(gem_price(n));
             shop_money_btn[n].Show(jelly_price(n));
 
-            top_shop_icon_obj[n].Active = artifact_shop[n] == 1;
+            top_shop_icon_obj[n].Node.Active = artifact_shop[n] == 1;
             if (artifact_shop[n] != 1) continue;
-            top_shop_icon_obj[n].X = x;
+            top_shop_icon_obj[n].Node.X = x;
             x += icon_step;
         }
     }

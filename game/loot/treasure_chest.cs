@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The chest beside the hero: thrown, shaken, burst open, faded. It stays where it is, unseen, until the next one.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The mark of what costs a clip. Who has the monthly card sees none, and nothing or the picture "free" in its place.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>"Is this what you want?": a thing, what it does, and what it costs.</summary>

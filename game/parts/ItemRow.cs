@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>A row of a list: thing, name and what it does. Most have a price button inside.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Says what is done and what it costs, and looks pale while the player can't pay.</summary>

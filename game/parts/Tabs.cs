@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Tabs that switch pages. Its children are the tabs; the pages are named at it: <c>&lt;Tabs pages="suits_page hats_page"/></c>.</summary>

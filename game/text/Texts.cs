@@ -1,5 +1,4 @@
 using System.Text.Json;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 

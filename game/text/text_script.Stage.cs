@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // Where the party is: the plate above the fight, and the banner that flies by when a sub-stage begins.

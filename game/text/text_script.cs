@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>The game's language: chosen by the device at first, then by the player.</summary>

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game.Tests;
 
 /// <summary>Who walks on and off in the story's scenes, and how the village lives between two fights.</summary>

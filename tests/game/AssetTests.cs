@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game.Tests;
 

@@ -1,4 +1,3 @@
-using AshenBloom.Engine;
 using static AshenBloom.Game.battle_ui_script;
 using static AshenBloom.Game.game_manager;
 

@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game.Tests;
 
 /// <summary>Remembers what stood on it after each writing.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using AshenBloom.Engine;
 
 // All state is static: one game at a time.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AshenBloom.Engine;
 using SkiaSharp;
 
 namespace AshenBloom.Game.Tests;

@@ -1,4 +1,3 @@
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game.Tests;

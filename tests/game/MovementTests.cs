@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
-using AshenBloom.Engine;
 using static AshenBloom.Game.monster_script;
 
 namespace AshenBloom.Game.Tests;

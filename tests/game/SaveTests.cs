@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game.Tests;

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using AshenBloom.Engine;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game.Tests;

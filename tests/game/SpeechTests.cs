@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game.Tests;
 
 /// <summary>The course of a scene: what is shown, and who presses "Next".</summary>

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game.Tests;
 

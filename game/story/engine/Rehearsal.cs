@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Plays scenes where they belong without playing the game up to there: for those who direct and test the story.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The black screen, on which the prologue tells what has happened, and behind which a revival changes the world.

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The last "Next" of a scene: what it gives, and back to the fight.

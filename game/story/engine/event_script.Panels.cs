@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Text.RegularExpressions;
-using AshenBloom.Engine;
 
 namespace AshenBloom.Game;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 // The first ten minutes: the last battle of the hero that he was, and his awakening. game_manager.intro_chk counts on from 0.

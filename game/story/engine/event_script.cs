@@ -1,5 +1,3 @@
-using AshenBloom.Engine;
-
 namespace AshenBloom.Game;
 
 /// <summary>Plays the story's scenes: what is said, in which order, and what comes of it. The actors are those of npc_script.</summary>

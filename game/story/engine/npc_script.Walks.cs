@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace AshenBloom.Game;
 
 // Who comes, goes, or takes a place near the hero. A walk ends past its bound; two at once add up.
