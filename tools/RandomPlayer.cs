@@ -29,8 +29,9 @@ internal sealed class RandomPlayer : IDisposable
             var now = Keys.ToDictionary(key => key, GetString);
             string[] changed = [.. now.Keys.Where(key => now[key] != _before.GetValueOrDefault(key, ""))];
             string[] paid = [.. changed.Where(key => Money.Contains(key) && Amount(now[key]) < Amount(_before.GetValueOrDefault(key)))];
-            // The abyss and the dungeons take their entry and leave nothing behind.
-            bool entry = paid is ["KEY_TOTAL"] || paid is ["GEM_TOTAL"] && Amount(_before.GetValueOrDefault("GEM_TOTAL")) - Amount(now["GEM_TOTAL"]) == 300;
+            // The abyss and the dungeons take their entry and leave nothing behind, and a new enchantment may be the old one.
+            decimal spent = paid.Length == 1 ? Amount(_before.GetValueOrDefault(paid[0])) - Amount(now[paid[0]]) : 0;
+            bool entry = paid is ["KEY_TOTAL"] || (paid is ["GEM_TOTAL"] && spent == 300) || (paid is ["RED_GEM_TOTAL"] && spent == 500);
             if (paid.Length > 0 && !entry && !changed.Except(paid).Any(key => !key.Contains("TIME", StringComparison.OrdinalIgnoreCase)))
                 Lost = string.Join(' ', paid.Select(key => $"{key} {_before.GetValueOrDefault(key)} to {now[key]}"));
             _before = now;
