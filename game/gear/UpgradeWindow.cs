@@ -53,12 +53,12 @@ public sealed class UpgradeWindow : Part
     }
 
     /// <summary>What earlier failures add to the next chance.</summary>
-    public int Pity { set => pity.Text = Texts.Find("pity", value) ?? ""; }
+    public int Pity { set => pity.Text = Texts.Get("pity", value); }
 
     /// <summary>Says how it went; gone by itself.</summary>
     public void Say(string key)
     {
-        said_text.Text = Texts.Find(key) ?? "";
+        said_text.Text = Texts.Get(key);
         said.Active = true;
         said_until = Time.Real + said_for;
     }

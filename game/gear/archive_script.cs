@@ -63,7 +63,7 @@ public sealed partial class archive_script : Single<archive_script>
         int step = archive_step[num] = Math.Clamp(archive_step[num], 0, steps);
         bool done = step == steps, ready = waits(num);
         text_script.instance.archive_info_text_set(done ? "100" : $"{num}_{step + 1}");
-        archive[num].Show($"icons/trophy-{step:00}", Texts.Find($"archive_{num}_text") ?? "", archive_info_text);
+        archive[num].Show($"icons/trophy-{step:00}", Texts.Get($"archive_{num}_text"), archive_info_text);
         archive[num].Lit = ready;
         archive_cup[num].Sprite = $"icons/trophy-{step:00}";
         archive_bar[num].Fill = done ? 1 : share(num);

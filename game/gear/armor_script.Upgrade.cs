@@ -41,7 +41,7 @@ public sealed partial class armor_script
         bool most = armor_level[num] >= Upgrading.Most;
         var about = SuitBonus.All[num];
         armor_upgrade_pop.Mark(icon_of(about[0].Bonus), about.Length > 1 ? icon_of(about[^1].Bonus) : "");
-        armor_upgrade_pop.Show(face(num), $"+{armor_level[num]}", Texts.Find($"armour_panel.{num}") ?? "", line(num, 1, most), line(num, 2, most), most ? null : price(num));
+        armor_upgrade_pop.Show(face(num), $"+{armor_level[num]}", Texts.Get($"armour_panel.{num}"), line(num, 1, most), line(num, 2, most), most ? null : price(num));
     }
 
     public void upgrade_pop_close() => armor_upgrade_pop.close();
@@ -52,7 +52,7 @@ public sealed partial class armor_script
         var about = SuitBonus.All[suit];
         if (number > about.Length) return "";
         object[] values = Array.ConvertAll(number == 1 ? about : about[^1..], part => (object)Plain.Text(part.At(armor_level[suit])));
-        string text = Texts.Find($"armour_panel.{suit}.{number}", values) ?? "";
+        string text = Texts.Get($"armour_panel.{suit}.{number}", values);
         return most && text.IndexOf(hint, StringComparison.Ordinal) is > 0 and var end ? text[..end] : text;
     }
 

@@ -74,9 +74,9 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
     {
         if (num is < 1 or > last) return;
         var values = effect(num);
-        treasure_name_string = Texts.Find($"super.{num}") ?? "";
-        treasure_skill_1_string = Texts.Find($"super.{num}.1", values) ?? "";
-        treasure_skill_2_string = Texts.Find(num == 4 && better_artifact_level[4] < 1 ? "super.4.2.none" : $"super.{num}.2", values) ?? "";
+        treasure_name_string = Texts.Get($"super.{num}");
+        treasure_skill_1_string = Texts.Get($"super.{num}.1", values);
+        treasure_skill_2_string = Texts.Get(num == 4 && better_artifact_level[4] < 1 ? "super.4.2.none" : $"super.{num}.2", values);
     }
 
     private static object[] effect(int num)

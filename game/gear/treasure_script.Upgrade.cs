@@ -45,7 +45,7 @@ public sealed partial class treasure_script
         treasure_upgrade_pop.Show(icon(num), $"lv.{artifact_level[num]}", treasure_name_string, treasure_skill_1_string + gain(first, "%"),
             treasure_skill_2_string + (num == text_script.madness_gloves ? gain(0.5f, "sec") : num == first_late ? "" : gain(second, "%")), improves ? price(num) : null);
 
-        string gain(float more, string unit) => improves && more > 0 ? Texts.Find("gain", Plain.Text(more) + unit) ?? "" : "";
+        string gain(float more, string unit) => improves && more > 0 ? Texts.Get("gain", Plain.Text(more) + unit) : "";
     }
 
     public void treasure_upgrade_pop_close() => treasure_upgrade_pop.close();

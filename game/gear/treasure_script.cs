@@ -99,7 +99,7 @@ public sealed partial class treasure_script : Single<treasure_script>
     private void gift_show(int num)
     {
         string whose = num == mammon ? "mammon" : "lilith";
-        treasure_box[num].Show(icon(num), Texts.Find($"{whose}_artifact_name") ?? "", $"{Texts.Find($"{whose}_artifact_info_1")}\n{Texts.Find($"{whose}_artifact_info_2")}");
+        treasure_box[num].Show(icon(num), Texts.Get($"{whose}_artifact_name"), $"{Texts.Find($"{whose}_artifact_info_1")}\n{Texts.Find($"{whose}_artifact_info_2")}");
     }
 
     public void treasure_text_set() => treasure_name_set();

@@ -42,7 +42,7 @@ public sealed partial class CdkeyReward
 
     public void OpenEmailPanel()
     {
-        input.Hint = Texts.Find("code.hint") ?? "";
+        input.Hint = Texts.Get("code.hint");
         sound_script.instance.pop_open_play();
         code_answer.Text = "";
         HandleEmail();

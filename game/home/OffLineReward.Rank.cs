@@ -18,7 +18,7 @@ public sealed partial class OffLineReward
         string damage = World.Store.GetString("WORLD_BOSS_DAMAGE_TOTAL");
         if (damage == "")
         {
-            game_manager.instance.set_tip_anim(Texts.Find("tip.no_damage")!);
+            game_manager.instance.set_tip_anim(Texts.Get("tip.no_damage"));
             return;
         }
         if (World.Store.GetInt("BOSS_RANK_REWARD") != 0) return;

@@ -98,7 +98,7 @@ public sealed partial class OnlinePanel : Single<OnlinePanel>
         int raised = candidates[Random.Whole(0, candidates.Length)];
         better_artifact_level[raised]++;
         SavedKeys.Keep($"BETTER_ARTIFACT_{raised}_LEVEL");
-        betterRewardDes.Text = Texts.Find("online.super", Texts.Find($"super.{raised}"))!;
+        betterRewardDes.Text = Texts.Get("online.super", Texts.Find($"super.{raised}"));
         betterRewardIcon.Sprite = better_artifact_script.icon(raised);
         betterRewardPanel.Active = true;
     }

@@ -98,7 +98,7 @@ public sealed partial class home_ui_script
         string doubled = game_manager.x2_int == 2 ? boost(" (X 2)") : "", exp_doubled = game_manager.artifact_shop[4] == 1 ? boost(" , X 2") : "";
         string speed = game_manager.auto_play_sec <= 0.2f ? "5 Hit/sec" + boost("(Max)") : Plain.Text(sword_script.auto_play_hit) + " Hit/sec";
         int heal = game_manager.pet_heal_bonus, magic = game_manager.pet_skill_bonus;
-        string[] names = (Texts.Find("state_text_1_Text") ?? "").Split('\n'), values =
+        string[] names = Texts.Get("state_text_1_Text").Split('\n'), values =
         [
             game_manager.short_text(game_manager.player_max_hp) + plus(game_manager.hp_bonus) + doubled,
             game_manager.short_text(game_manager.damage_total) + plus(game_manager.damage_bonus) + doubled,

@@ -55,7 +55,7 @@ public sealed partial class taptap_manager
         if (!any) cloud_game_save.Key = "cloud.none";
     }
 
-    private static string countdown_text(long seconds) => Texts.Find("cloud.countdown", seconds / 3600, $"{seconds / 60 % 60:00}")!;
+    private static string countdown_text(long seconds) => Texts.Get("cloud.countdown", seconds / 3600, $"{seconds / 60 % 60:00}");
 
     // A second press within a moment is the same one.
     private bool pressed(ref double last)
@@ -168,7 +168,7 @@ public sealed partial class taptap_manager
             save.GetInt("PLAYER_LEVEL"), save.GetInt("REVIVAL_COUNT"), save.GetInt("STAGE_NUM"), save.GetInt("dollar"),
             save.GetInt("GEM_TOTAL"), amount("GOLD_TOTAL"), amount("IRON_TOTAL"), save.GetInt("RED_GEM_TOTAL"),
         ];
-        (is_cloud ? cloud_game_save : local_game_save).Text = Texts.Find("cloud.summary", values)!;
+        (is_cloud ? cloud_game_save : local_game_save).Text = Texts.Get("cloud.summary", values);
         for (int i = 0; i < values.Length; i++) (is_cloud ? cloud_game_save_value : local_game_save_value)[i + 1].Text = $"{values[i]}";
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class taptap_manager : Single<taptap_manager>
         taptap_btn.Active = logged_out;
         btn_login_out_obj.Active = head_icon.Active = !logged_out;
         if (logged_out) return;
-        user_name.Text = Texts.Find("account.name", Foreign.Text(Environment.UserName, 24))!;
+        user_name.Text = Texts.Get("account.name", Foreign.Text(Environment.UserName, 24));
         Try(update_cloud_game_save);
         compliance_result(may_play);
     }

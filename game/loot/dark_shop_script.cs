@@ -116,8 +116,8 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
     }
 
     private static string icon(int relic) => $"icons/relic-{relic:00}";
-    private static string name(int relic) => Texts.Find($"dark.{relic}") ?? "";
-    private static string effect(int relic) => Texts.Find($"dark.{relic}.effect") ?? "";
+    private static string name(int relic) => Texts.Get($"dark.{relic}");
+    private static string effect(int relic) => Texts.Get($"dark.{relic}.effect");
 
     private static void show(ItemRow row, int relic) => row.Show(icon(relic), name(relic), effect(relic));
 

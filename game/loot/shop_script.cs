@@ -53,7 +53,7 @@ public sealed partial class shop_script : Single<shop_script>
     private static (string Icon, string Name, string Effect) goods(int num)
     {
         int n = offers[num].Goods;
-        return ($"icons/shop-{n:00}", Texts.Find($"shop_item_{n}_text") ?? "", Texts.Find($"shop_item_{n}_info_text") ?? "");
+        return ($"icons/shop-{n:00}", Texts.Get($"shop_item_{n}_text"), Texts.Get($"shop_item_{n}_info_text"));
     }
 
     private static bool for_sale(int num) => num is >= 1 and <= 8 && artifact_shop[num] == 0;

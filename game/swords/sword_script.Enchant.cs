@@ -63,8 +63,8 @@ public sealed partial class sword_script
     private void enchant_show()
     {
         string letters = enchant_of(select_sword_num) ?? "";
-        red_gem_text.Text = Texts.Find(letters == "" ? "enchant.first" : "enchant.again") ?? "";
-        sword_enchant_text.Text = letters == "" ? Texts.Find("enchant.none") ?? ""
+        red_gem_text.Text = Texts.Get(letters == "" ? "enchant.first" : "enchant.again");
+        sword_enchant_text.Text = letters == "" ? Texts.Get("enchant.none")
             : string.Join('\n', letters.Select(letter => Texts.Find("enchant.line", get_enchant_text($"{letter}"))));
         for (int i = 1; i < enchant_icon.Length; i++)
         {
@@ -90,5 +90,5 @@ public sealed partial class sword_script
 
     public static string get_enchant_for_num(int num) => num is >= 1 and <= 13 ? $"{(char)('a' + num)}" : "a";
 
-    public static string get_enchant_text(string enchant_type) => enchant_type is [>= 'a' and <= 'm'] ? Texts.Find("enchant." + enchant_type) ?? "" : "";
+    public static string get_enchant_text(string enchant_type) => enchant_type is [>= 'a' and <= 'm'] ? Texts.Get("enchant." + enchant_type) : "";
 }

@@ -43,7 +43,7 @@ public sealed partial class sword_script
         int n = sword_now_num, stars = stars_of(n);
         weapon_now_main_Image.Sprite = weapon_box_now_Image.Sprite = $"weapons/{n}";
         weapon_now_name_text.Text = name_of(n);
-        weapon_now_level_text.Text = Texts.Find("level.hero", sword_level[n]) ?? "";
+        weapon_now_level_text.Text = Texts.Get("level.hero", sword_level[n]);
         star_text_weapon_open.Node.Parent!.Active = stars > 0;
         star_text_weapon_open.Text = Plain.Text(stars);
         attack_now.Show(attack_of(n), of: n);

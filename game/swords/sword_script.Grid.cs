@@ -43,7 +43,7 @@ public sealed partial class sword_script
         foreach (int n in owned)
         {
             var box = weapon_box[n];
-            box.Level = Texts.Find("level.hero", sword_level[n]) ?? "";
+            box.Level = Texts.Get("level.hero", sword_level[n]);
             box.Worn = n == sword_now_num;
             box.New |= n > 0 && n == new_sword_num;
             bool too_early = player_level < sword_limit[n];

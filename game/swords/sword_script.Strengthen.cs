@@ -59,7 +59,7 @@ public sealed partial class sword_script
     {
         int n = select_sword_num, stars = stars_of(n);
         var (gems, reds) = strengthen_cost(n);
-        sword_strengthen_up_bottom_text.Text = Texts.Find("pity", sword_strengthen_up_bottom) ?? "";
+        sword_strengthen_up_bottom_text.Text = Texts.Get("pity", sword_strengthen_up_bottom);
         (cost_gem_text.Text, cost_red_gem_text.Text) = (Plain.Text((int)gems.Amount), Plain.Text((int)reds.Amount));
         strengthen_price_look();
         (strengthen_star_text.Text, strengthen_next_star_text.Text) = (Plain.Text(stars), Plain.Text(stars + 1));

@@ -65,7 +65,7 @@ public sealed partial class sword_script
     {
         int n = select_sword_num, stars = stars_of(n);
         sword_atk_set(n);
-        weapon_select_lv_text.Text = Texts.Find("level.item", sword_level[n]) ?? "";
+        weapon_select_lv_text.Text = Texts.Get("level.item", sword_level[n]);
         attack_selected.Show(sword_atk, of: n);
         star_text.Node.Parent!.Active = stars > 0;
         star_text.Text = Plain.Text(stars);

@@ -28,6 +28,9 @@ public static class Texts
     /// <summary>The text in the player's language, with the values in the places {0}, {1} …; null where the language has none.</summary>
     public static string? Find(string key, params ReadOnlySpan<object?> values) => Put(In(Language, key), values);
 
+    /// <summary>The same to be shown as it is: the empty text where the language has none.</summary>
+    public static string Get(string key, params ReadOnlySpan<object?> values) => Find(key, values) ?? "";
+
     private static string? Put(string? text, ReadOnlySpan<object?> values)
     {
         for (int i = 0; i < values.Length; i++) text = text?.Replace($"{{{i}}}", $"{values[i]}");

@@ -34,7 +34,7 @@ public sealed partial class event_script
     public void set_text_better_artifact_open(string name)
     {
         info_text_1.Text = name;
-        info_text_2.Text = Texts.Find("banner.better_artifact_open.detail") ?? "";
+        info_text_2.Text = Texts.Get("banner.better_artifact_open.detail");
     }
 
     /// <summary>The dark merchant has come.</summary>
