@@ -115,10 +115,7 @@ public sealed partial class player_act
         if (world_boss_start_bool) monster.monster_world_boss_set_normal();
         else monster.monster_dungeon_set_normal();
         bars.hp_monster_set();
-        battle_ready = 1;
-        player_skeleton_ani.Queue("swing", loop: false);
-        player_skeleton_ani.Queue("idle", loop: true);
-        friends_play("idle");
+        stand_ready();
         yield return new Wait(0.5f);
 
         summon_first_set();

@@ -163,14 +163,19 @@ public sealed partial class player_act
         bg_repeat_script.instance.bg_reset_position();
     }
 
-    private void first_monster_meet()
+    private void stand_ready()
     {
-        monster.monster_first_set();
-        bars.hp_monster_set();
         battle_ready = 1;
         player_skeleton_ani.Queue("swing", loop: false);
         player_skeleton_ani.Queue("idle", loop: true);
         friends_play("idle");
+    }
+
+    private void first_monster_meet()
+    {
+        monster.monster_first_set();
+        bars.hp_monster_set();
+        stand_ready();
         Run(combo_text_ani());
     }
 

@@ -118,10 +118,7 @@ public sealed partial class player_act
     public IEnumerator adven_re_start()
     {
         revival_light_start();
-        game_manager.command_start = game_manager.battle_start = false;
-        (bg_black_bg_obj.Node.X, bg_black_bg_obj.Alpha) = (player_obj.X, 0);
-        player_obj.Z = -1;
-        battle_ready = 4;
+        curtain_fall();
         yield return new Wait(run_out_time);
 
         adven_bool = true;

@@ -174,6 +174,15 @@ public sealed partial class player_act
     /// <summary>After a fall in auto-play: the same stage again, from before its boss.</summary>
     public void battle_restart() => RunBattle(battle_restart_corou());
 
+    // Behind it everything is put back to the start.
+    private void curtain_fall()
+    {
+        game_manager.command_start = game_manager.battle_start = false;
+        player_obj.Z = -1;
+        (bg_black_bg_obj.Node.X, bg_black_bg_obj.Alpha) = (player_obj.X, 0);
+        battle_ready = 4;
+    }
+
     private IEnumerator battle_restart_corou()
     {
         auto_caption_set(boss_avoided: true);
@@ -183,10 +192,7 @@ public sealed partial class player_act
         Run(boss_music_off());
         bg_repeat_script.instance.bg_dark();
         followers_free();
-        game_manager.command_start = game_manager.battle_start = false;
-        player_obj.Z = -1;
-        (bg_black_bg_obj.Node.X, bg_black_bg_obj.Alpha) = (player_obj.X, 0);
-        battle_ready = 4;
+        curtain_fall();
         yield return new Wait(run_out_time);
 
         party_run();

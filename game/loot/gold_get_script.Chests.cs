@@ -37,6 +37,17 @@ public sealed partial class gold_get_script
 
     private void chest_throw(int picture) => chest.Throw(picture, hero);
 
+    // It lands, something inside wants to get out, and does.
+    private IEnumerator chest_bursts(int picture)
+    {
+        yield return chest_falls;
+        effect_script.instance.FX_hit();
+        chest.Shake();
+        yield return chest_lies;
+        effect_script.instance.FX_hit();
+        chest.Open(picture);
+    }
+
     private IEnumerator treasure_chest_open(bool gold)
     {
         if (foe_stage == stranger_stage && better_artifact_level[stranger_artifact] == 0)
@@ -44,12 +55,7 @@ public sealed partial class gold_get_script
             pet_sin_obj.Active = true;
             pet_sin_obj.WorldPlace = hero.WorldPlace + new System.Numerics.Vector3(230, 250, 0);
         }
-        yield return chest_falls;
-        effect_script.instance.FX_hit();
-        chest.Shake();
-        yield return chest_lies;
-        effect_script.instance.FX_hit();
-        chest.Open(gold ? gold_open : sword_open);
+        yield return chest_bursts(gold ? gold_open : sword_open);
         Run(gold ? chest_drop_2_corou() : chest_drop_1_corou());
         if (!gold) sword_get_void();
         else if (!stage_reward()) gold_chest_roll();

@@ -19,12 +19,7 @@ public sealed partial class gold_get_script
         adven_item_get_bool = false;
         yield return wait_03;
         chest_throw(gold_closed);
-        yield return chest_falls;
-        effect_script.instance.FX_hit();
-        chest.Shake();
-        yield return chest_lies;
-        effect_script.instance.FX_hit();
-        chest.Open(gold_open);
+        yield return chest_bursts(gold_open);
         treasure_chest_open_gold_icon_get();
         launch("ggg");
         yield return adven_gold_delay_time;
