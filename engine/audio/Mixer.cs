@@ -85,7 +85,7 @@ public sealed class Mixer : IDisposable
         if (!_heard)
         {
             _heard = true;
-            _decoderWake.Set();
+            new Thread(DecodeMusic) { IsBackground = true, Name = "music" }.Start();
         }
         while (buffer.Length > 0)
         {
@@ -146,8 +146,7 @@ public sealed class Mixer : IDisposable
         while (!_closed)
         {
             bool playing = false;
-            if (_heard)
-                foreach (var track in _tracks) playing |= track.Decode();
+            foreach (var track in _tracks) playing |= track.Decode();
             _decoderWake.WaitOne(playing ? 200 : Timeout.Infinite);
         }
         foreach (var track in _tracks) track.Close();

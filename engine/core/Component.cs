@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace AshenBloom.Engine;
@@ -9,7 +10,7 @@ namespace AshenBloom.Engine;
 /// </summary>
 public abstract class Component
 {
-    private static readonly Dictionary<Type, (bool Step, bool Frame)> Calls = [];
+    private static readonly ConcurrentDictionary<Type, (bool Step, bool Frame)> Calls = [];
 
     public Node Node { get; internal set; } = null!;
     public World World => Node.World;
@@ -25,16 +26,8 @@ public abstract class Component
     internal bool WantsSteps { get; }
     internal bool WantsFrames { get; }
 
-    protected Component()
-    {
-        var type = GetType();
-        lock (Calls)
-        {
-            if (!Calls.TryGetValue(type, out var calls))
-                Calls[type] = calls = (Overrides(type, nameof(Step)), Overrides(type, nameof(Frame)));
-            (WantsSteps, WantsFrames) = calls;
-        }
-    }
+    protected Component() => (WantsSteps, WantsFrames) =
+        Calls.GetOrAdd(GetType(), static type => (Overrides(type, nameof(Step)), Overrides(type, nameof(Frame))));
 
     /// <summary>Every object of the scene exists; make ready what others may call early.</summary>
     protected internal virtual void Wake() { }

@@ -11,7 +11,7 @@ internal sealed class Forerunner
 {
     private const double PerFrame = 1.5; // ms
     private const double Rest = 0.4; // s
-    private const float Large = 120_000; // pixels; so many at once only for what is about to open
+    private const float Large = 60_000; // pixels; so many at once only for what is about to open
 
     private readonly record struct Wanted(string Sprite, string Colours, SKSize Size, float Pixels);
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace AshenBloom.Engine;
@@ -7,6 +8,8 @@ namespace AshenBloom.Engine;
 /// </summary>
 public sealed class Flipbook : Visual
 {
+    private static readonly ConcurrentDictionary<string, string[]> Found = [];
+
     private string[] _frames = [];
     private double _start = double.NegativeInfinity;
     private bool _loop, _prepare;
@@ -18,11 +21,13 @@ public sealed class Flipbook : Visual
         set
         {
             field = value;
-            string folder = Assets.File(value);
-            int count = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg").Length : 0;
             _sheet = null;
-            _frames = [.. Enumerable.Range(0, count).Select(i => $"{value}/{i}")];
-            if (count == 0) Assets.Report($"No frames in {value}");
+            _frames = Found.GetOrAdd(value, static name =>
+            {
+                string folder = Assets.File(name);
+                return Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.svg").Select((_, i) => $"{name}/{i}")] : [];
+            });
+            if (_frames.Length == 0) Assets.Report($"No frames in {value}");
         }
     }
 

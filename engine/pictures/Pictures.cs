@@ -12,7 +12,7 @@ namespace AshenBloom.Engine;
 public static class Pictures
 {
     /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
-    public static long Budget { get; set; } = 64L << 20;
+    public static long Budget { get; set; } = 56L << 20;
     private const int InUse = 3000; // ms
     private const int LargestCopy = 4096; // pixels
 
@@ -218,7 +218,7 @@ public static class Pictures
         var idle = Sources.Values.SelectMany(s => s.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
         foreach (var copy in idle)
         {
-            if (_kept <= Budget * 3 / 4) break;
+            if (_kept <= Budget * 7 / 8) break;
             Drop(copy);
         }
     }

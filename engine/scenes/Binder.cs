@@ -26,9 +26,11 @@ internal sealed partial class Binder
         foreach (var node in root.Tree())
         {
             if (node.Parent?.Name == Missing) continue;
+            foreach (var component in node.Components) _components.TryAdd(component.GetType().Name, component);
             if (_names.TryGetValue(node.Name, out var same)) same.Add(node);
             else _names[node.Name] = [node];
 
+            if (!node.Name.AsSpan().ContainsAnyInRange('0', '9')) continue;
             // A numbered family's name is its members' name without the number: friend_3_obj → friend_obj.
             foreach (Match number in Number().Matches(node.Name))
             {
@@ -36,7 +38,6 @@ internal sealed partial class Binder
                 if (!_families.TryGetValue(family, out var members)) _families[family] = members = [];
                 members.TryAdd(int.Parse(number.Groups[1].Value), node);
             }
-            foreach (var component in node.Components) _components.TryAdd(component.GetType().Name, component);
         }
     }
 
