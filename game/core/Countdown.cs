@@ -55,8 +55,11 @@ internal sealed class Countdown(Place<int> elapsed, Place<int> away, Func<int> t
         }
     }
 
-    private string Text(int left) => Hours ? $"{left / 3600 % 60}:{left / 60 % 60:00}:{left % 60:00}" : Minutes(left);
+    private string Text(int left) => Hours ? InHours(left) : InMinutes(left);
 
     /// <summary>29:59</summary>
-    public static string Minutes(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
+    public static string InMinutes(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
+
+    /// <summary>1:02:05</summary>
+    public static string InHours(long seconds) => $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 }

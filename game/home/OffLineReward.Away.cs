@@ -62,7 +62,7 @@ public sealed partial class OffLineReward
 
     private void offline_open(long gap)
     {
-        text_offline_time.Text = duration_text(gap);
+        text_offline_time.Text = Countdown.InHours(gap);
         float time = Math.Min(gap, most_gap), minutes = Math.Min(gap, most_gap) / 60;
         float s = Math.Max(stage_num, 1);
         decimal stage = Math.Max(stage_num, 1);

@@ -113,8 +113,8 @@ public sealed partial class OffLineReward
                 auto_speed_add = false;
                 top_auto_speed_obj.X = game_manager.badge_parked;
             }
-            top_auto_speed_text.Text = Countdown.Minutes(speed_time - over);
-            auto_speed_time_text.Text = Countdown.Minutes(speed_rest - over - 1);
+            top_auto_speed_text.Text = Countdown.InMinutes(speed_time - over);
+            auto_speed_time_text.Text = Countdown.InMinutes(speed_rest - over - 1);
             yield return second;
         }
         World.Store.Set("AUTO_SPEED_TIME_ACT_CHK", 0);

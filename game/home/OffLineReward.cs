@@ -71,8 +71,5 @@ public sealed partial class OffLineReward : Single<OffLineReward>
 
     public void card_close() => vip_reward_panel.Active = false;
 
-    /// <summary>1:02:05</summary>
-    public static string duration_text(long seconds) => $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-
     public void Quit() => World.QuitAsked = true;
 }

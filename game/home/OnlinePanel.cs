@@ -59,7 +59,7 @@ public sealed partial class OnlinePanel : Single<OnlinePanel>
             online_done[tier].Active = taken;
             onlineBtn[tier].Node.Active = open;
             online_wait[tier].Active = !taken && !open;
-            onlineTimeText[tier].Text = taken || open ? "" : OffLineReward.duration_text((int)onlineRewardTime - tiers[tier].Left);
+            onlineTimeText[tier].Text = taken || open ? "" : Countdown.InHours((int)onlineRewardTime - tiers[tier].Left);
         }
         online_ready_obj.Active = any;
     }

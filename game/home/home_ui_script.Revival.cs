@@ -130,7 +130,7 @@ public sealed partial class home_ui_script
         game_manager.stat_total = game_manager.stat_hp = game_manager.stat_atk = game_manager.stat_cri = game_manager.stat_lucky = 0;
         int[] swords = game_manager.sword_level;
         for (int i = 0; i < swords.Length; i++) swords[i] = i <= 1 ? 1 : Math.Min(swords[i], 1);
-        game_manager.gem_total = (int)Math.Min(int.MaxValue, (long)game_manager.gem_total + revival_gem_count);
+        game_manager.instance.add_res_reward(0, 0, revival_gem_count, 0, 0);
         revival_gem_count = 0;
         World.Store.Set("REVIVAL_COUNT", ++game_manager.revival_count);
         dark_shop_open_bool = false;

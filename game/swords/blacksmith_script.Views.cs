@@ -90,7 +90,7 @@ public sealed partial class blacksmith_script
         if (now == View.Selected)
         {
             int time = make_time(n);
-            game_manager.instance.blacksmith_maje_time_text.Text = $"{time / 60}:{time % 60:00}";
+            game_manager.instance.blacksmith_maje_time_text.Text = Countdown.InMinutes(time);
             make_iron_btn.Show(iron_cost(n));
             make_gem_btn.Show(gem_cost(n));
         }
