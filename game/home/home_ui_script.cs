@@ -85,5 +85,4 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         game_manager.instance.command_re_set();
         monster_script.rush_atk_bool = gold_get_script.new_home_armor_bool = gold_get_script.new_home_summon_bool = false;
     }
-
 }

@@ -116,5 +116,4 @@ public class TextTests : GameTest
         Until(over + 0.05);
         Assert.Equal((800, 800), (number.X, name.X));
     }
-
 }
