@@ -40,7 +40,7 @@ public sealed partial class sword_script
         sound_script.instance.pop_open_play();
         weapon_upgrade_pop.Active = true;
 
-        weapon_use_no_level.Text = player_level < sword_limit[n] ? Texts.Find("use_lv_no") + Plain.Text(sword_limit[n]) : "";
+        weapon_use_no_level.Text = player_level < sword_limit[n] ? unbroken(Texts.Find("use_lv_no") + Plain.Text(sword_limit[n])) : "";
         enchant_btn_obj.Active = sword_use_btn.Active = weapon_use_no_level.Text == "";
         weapon_too_early.Active = !sword_use_btn.Active;
         weapon_too_early.Y = sword_strengthen_btn.Active ? too_early_height : too_early_alone;
@@ -52,6 +52,9 @@ public sealed partial class sword_script
         enchant_show();
         upgrade_pop_damage_set();
     }
+
+    // The level stays on one line with the word before it.
+    private static string unbroken(string text) => text.Replace(" : ", "\u00A0:\u00A0").Replace(" ： ", "\u00A0：\u00A0");
 
     public void sword_upgrade_pop_close()
     {
