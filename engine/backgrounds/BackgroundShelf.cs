@@ -17,6 +17,13 @@ public sealed class BackgroundShelf(BackgroundArt art) : IDisposable
         next = new Entry(set, scale, Task.Run(() => new BackgroundTiles(art, set, scale)));
     }
 
+    /// <summary>Whether a set can be taken without a wait; if not, it is drawn from now on.</summary>
+    public bool IsReady(int set, float scale)
+    {
+        Prepare(set, scale);
+        return (Fits(shown, set, scale) ? shown : next)!.Baking.IsCompleted;
+    }
+
     /// <summary>The tiles of a set, which is now the one shown. Waits for them if they aren't ready.</summary>
     public BackgroundTiles Take(int set, float scale)
     {

@@ -13,6 +13,7 @@ public sealed class Scenery : Component
     private readonly BackgroundShelf _shelf = new(Art);
     private float _scale;
     private double _scaleSince;
+    private long _opened;
     private SceneryAir? _air;
     private int _airOf = -1, _broken = -1;
 
@@ -29,7 +30,7 @@ public sealed class Scenery : Component
         {
             if (_airOf == Set) return _air;
             _airOf = Set;
-            return _air = Tiles != null && Art.AirOf(Set) is { Length: > 0 } written ? new SceneryAir(written) : null;
+            return _air = Tiles(wait: true) != null && Art.AirOf(Set) is { Length: > 0 } written ? new SceneryAir(written) : null;
         }
     }
 
@@ -42,24 +43,26 @@ public sealed class Scenery : Component
     // Every camera leaves the canvas its scale, so the tiles follow the window alone.
     private float Wanted => World.CanvasScale * (Canvas.Height / 2 / BakedHalfHeight);
 
-    /// <summary>Null if the set's files are gone or damaged.</summary>
-    internal BackgroundTiles? Tiles
+    /// <summary>Null if the set's files are gone or damaged, or if it is still being drawn and nobody waits for it.</summary>
+    internal BackgroundTiles? Tiles(bool wait)
     {
-        get
+        if (Set == _broken) return null;
+        // While somebody drags the window's edge the old tiles stretch; new ones are made once it rests.
+        float wanted = Wanted;
+        if (MathF.Abs(wanted - _scale) <= 0.0005f) _scaleSince = Time.Real;
+        else if (_scale == 0 || Time.Real - _scaleSince > 0.4) _scale = wanted;
+        try { return wait || _shelf.IsReady(Set, _scale) ? _shelf.Take(Set, _scale) : null; }
+        catch (Exception fault)
         {
-            if (Set == _broken) return null;
-            // While somebody drags the window's edge the old tiles stretch; new ones are made once it rests.
-            float wanted = Wanted;
-            if (MathF.Abs(wanted - _scale) <= 0.0005f) _scaleSince = Time.Real;
-            else if (_scale == 0 || Time.Real - _scaleSince > 0.4) _scale = wanted;
-            try { return _shelf.Take(Set, _scale); }
-            catch (Exception fault)
-            {
-                Assets.Report($"Background set {_broken = Set} can't be drawn: {(fault.InnerException ?? fault).Message}");
-                return null;
-            }
+            Assets.Report($"Background set {_broken = Set} can't be drawn: {(fault.InnerException ?? fault).Message}");
+            return null;
         }
     }
+
+    /// <summary>The scene has only just opened.</summary>
+    internal bool IsNew => Time.Frame == _opened;
+
+    protected internal override void Start() => _opened = Time.Frame;
 
     protected internal override void Leaving() => _shelf.Dispose();
 }
@@ -88,7 +91,7 @@ public sealed class SceneryLayer : Visual
     {
         get
         {
-            if (Alpha < 1 || Colour.Alpha < 255 || Scenery?.Tiles is not { } tiles) return SKRect.Empty;
+            if (Alpha < 1 || Colour.Alpha < 255 || Scenery?.Tiles(wait: false) is not { } tiles) return SKRect.Empty;
             var (top, bottom) = tiles.Solid(Layer);
             return new SKRect(-Endless, top, Endless, bottom);
         }
@@ -107,7 +110,9 @@ public sealed class SceneryLayer : Visual
         }
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha * brush.Alpha * Colour.Alpha / 255 + 0.5f));
         if (_paint.Color.Alpha == 0) return;
+        // Behind the village, and in a scene's very first frame, which is dark, it may take its time.
+        if ((canvas.IsClipEmpty || scenery.IsNew) && scenery.Tiles(wait: false) == null) return;
         if (Layer == BackgroundLayer.Front) scenery.Air?.Draw(canvas, Time.Now, Alpha * brush.Alpha);
-        scenery.Tiles?.Draw(canvas, Layer, 0, _paint);
+        scenery.Tiles(wait: true)?.Draw(canvas, Layer, 0, _paint);
     }
 }

@@ -48,6 +48,14 @@ public sealed class SceneBuilder
         foreach (var fault in Faults) world.Log.Once($"Scene {scene}: {fault}");
     }
 
+    /// <summary>Reads the scene that comes next, and the pictures of its world, beside the one that runs.</summary>
+    public Task Prepare(string scene) => Task.Run(() =>
+    {
+        // With a reader of its own, which leaves what it has read to all.
+        var world = new SceneFiles(Files.Folder).Load(scene).Elements("world").Descendants();
+        return Pictures.Preload(world.Where(e => e.Attribute("sprite") != null).Select(e => ((string)e.Attribute("sprite")!, (string?)e.Attribute("colours") ?? "")));
+    });
+
     /// <summary>Makes a part's objects while the game runs. They are started before this returns.</summary>
     public Node Add(string part, Node parent, params (string Name, string Value)[] values)
     {

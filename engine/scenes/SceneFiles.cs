@@ -13,16 +13,17 @@ public sealed partial class SceneFiles
     private static readonly HashSet<string> Own =
         ["name", "at", "z", "scale", "turn", "fade", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
 
-    private readonly string _folder;
     private int _stamp;
     private Dictionary<string, string> _scenes = [];
     private Dictionary<string, XElement> _parts = [];
 
     public SceneFiles(string folder)
     {
-        _folder = folder;
+        Folder = folder;
         Reload();
     }
+
+    public string Folder { get; }
 
     public IEnumerable<string> Names => _scenes.Keys;
 
@@ -35,7 +36,7 @@ public sealed partial class SceneFiles
         var scenes = new Dictionary<string, string>();
         var parts = new Dictionary<string, XElement>();
         var stamp = new HashCode();
-        foreach (var file in Directory.EnumerateFiles(_folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (var file in Directory.EnumerateFiles(Folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileName(file);
             stamp.Add((file, File.GetLastWriteTimeUtc(file)));

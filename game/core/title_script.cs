@@ -1,3 +1,6 @@
+using System.Collections;
+using AshenBloom.Engine;
+
 namespace AshenBloom.Game;
 
 /// <summary>The title screen: looks at network and clock, then lets the player in.</summary>
@@ -38,6 +41,14 @@ public sealed class title_script : Single<title_script>
         // The play scene reads the saved language itself.
         text_script.language_string = text_script.chosen(World, saved) ?? "";
         World.FillTexts();
+        if (!World.Unseen) Run(play_prepare());
+    }
+
+    // Once the title stands, its player reads; the game uses the time.
+    private IEnumerator play_prepare()
+    {
+        yield return new Wait(0.3f);
+        World.Scenes!.Prepare("play");
     }
 
     /// <summary>Looks at network and clock (again). The start button waits for the answer.</summary>

@@ -53,7 +53,7 @@ public class BackgroundTests
         using var picture = new SKBitmap(72, 128);
         using var canvas = new SKCanvas(picture);
         for (int i = 0; i < 2; i++) world.Draw(canvas, 72, 128);
-        Assert.Null(scenery.Tiles);
+        Assert.Null(scenery.Tiles(wait: true));
     }
 
     [Fact]
