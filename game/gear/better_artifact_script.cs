@@ -21,8 +21,17 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
     /// <summary>Whether the hero's blows may call the pets' lightning and healing.</summary>
     public static bool better_skill_thuder, better_skill_heal;
 
+    // What each is good for, in a picture and a number: its texts are Chinese in every language.
+    private static readonly (string Icon, string Value)[] gists =
+    [
+        ("", ""), ("enchant-13", "-{0}%"), ("shop-02", "{0}%"), ("pet-magic", "{0}%"), ("damage", "+{0}%"), ("pet-heal", "{0}%"), ("skip", "{0}%"), ("heart", "{0}%"),
+        ("enchant-09", "+{0}"), ("experience", "+{0}"), ("menu-summon", "{0}%"), ("menu-artifact", "+{0}"), ("currency-gold", "{0}%"), ("enchant-13", "+{0}"),
+    ];
+
     [Node] private Rows super_rows;
     [Node] private Node super_none;
+    [Node] private Picture[] super_gist_icon = new Picture[last + 1];
+    [Node] private Label[] super_gist_value = new Label[last + 1];
     [Node] private ItemRow[] super_box = new ItemRow[last + 1];
     [Node] private PriceButton[] super_up = new PriceButton[last + 1];
     [Node] private Toggle skill_thuder_show_toggle, skill_heal_show_toggle;
@@ -64,6 +73,8 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         {
             better_treasure_name_string(num);
             super_box[num].Show(icon(num), treasure_name_string, $"{treasure_skill_1_string}\n{treasure_skill_2_string}", $"lv.{better_artifact_level[num]}");
+            super_gist_icon[num].Sprite = "icons/" + gists[num].Icon;
+            super_gist_value[num].Text = gists[num].Value.Replace("{0}", $"{effect(num)[0]}");
             if (better_artifact_level[num] < Upgrading.Most) super_up[num].Show(price(num));
             else super_up[num].ShowMaximum();
         }
