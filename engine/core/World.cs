@@ -194,6 +194,13 @@ public sealed partial class World : IDisposable
     /// <summary>Something hidden shows in a moment: its pictures are made beside the game.</summary>
     public void Prepare(Node node) => _painter.Forerunner.Prepare(node);
 
+    /// <summary>A part of the world that was seen before shows again in a moment.</summary>
+    public void Recall(Node node)
+    {
+        (string, string)[] pictures = [.. node.Tree().SelectMany(n => n.Components).OfType<Picture>().Where(p => p.Sprite != "").Select(p => (p.Sprite, p.Colours)).Distinct()];
+        if (!Unseen) Task.Run(() => Array.ForEach(pictures, p => Pictures.Recall(p.Item1, p.Item2)));
+    }
+
     private readonly Painter _painter = new();
 
     public void Dispose()

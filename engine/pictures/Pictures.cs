@@ -12,7 +12,7 @@ namespace AshenBloom.Engine;
 public static class Pictures
 {
     /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
-    public static long Budget { get; set; } = 56L << 20;
+    public static long Budget { get; set; } = 44L << 20;
     private const int InUse = 3000; // ms
     private const int LargestCopy = 4096; // pixels
 
@@ -128,7 +128,11 @@ public static class Pictures
         var source = Source(name, swaps);
         int width = PixelGrid.Pixels(size.Width, pixels), height = PixelGrid.Pixels(size.Height, pixels);
         if (source.File.SliceX > 0) (_, _, width, height) = Corners(source.File, size, pixels);
-        if (Math.Max(width, height) > LargestCopy) return;
+        if (Math.Max(width, height) <= LargestCopy) Bake(source, width, height);
+    }
+
+    private static void Bake(PictureSource source, int width, int height)
+    {
         lock (Gate)
             if (source.Copies.Any(c => c.Width == width && c.Height == height && c.Image != null)) return;
         var image = source.Bake(width, height);
@@ -144,6 +148,15 @@ public static class Pictures
             copy.Image = image;
             _kept += copy.Bytes;
         }
+    }
+
+    /// <summary>Makes again what a picture once showed and what has been let go since. Callable from any thread.</summary>
+    internal static void Recall(string name, string swaps)
+    {
+        var source = Source(name, swaps);
+        PictureSource.Copy[] gone;
+        lock (Gate) gone = [.. source.Copies.Where(c => c.Image == null && c.LastUse > 0)];
+        foreach (var copy in gone) Bake(source, copy.Width, copy.Height);
     }
 
     private static PictureSource Source(string name, string swaps)

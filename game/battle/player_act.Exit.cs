@@ -88,6 +88,7 @@ public sealed partial class player_act
         player_go_right_bool = event_chk_bool = boss_die = player_act_load_first = false;
         new_battle_home_obj.Active = home_pop_wait_obj.Active = false;
         bg_repeat_script.instance.bg_dark();
+        World.Recall(home_obj);
         followers_free();
         summon_hp -= 100;
         summon_hide();
