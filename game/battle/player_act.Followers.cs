@@ -77,30 +77,6 @@ public sealed partial class player_act
         friend_rows_set();
     }
 
-    // A large party walks in two rows, the farther one between the heads of the nearer one.
-    private static readonly int[][] rows = [[2, 1], [3, 5, 4]];
-    private const float near_row = -30, far_row = 52, row_spacing = 122, row_shift = 32;
-
-    private bool two_rows;
-
-    private readonly (float Behind, float Up)[] friend_stand = new (float, float)[6];
-
-    private void friend_rows_set()
-    {
-        two_rows = Array.TrueForAll(rows, row => Array.Exists(row, is_here));
-        for (int row = 0; row < rows.Length; row++)
-        {
-            float next = 0;
-            foreach (int num in rows[row])
-            {
-                if (!is_here(num)) continue;
-                float behind = MathF.Max(next, friend_x_pos[num] - (two_rows && row == 1 ? row_shift : 0));
-                friend_stand[num] = (behind, !two_rows ? 0 : row == 0 ? near_row : far_row);
-                next = behind + row_spacing;
-            }
-        }
-    }
-
     private static bool is_here(int num) => game_manager.friend_get_bool[num] == 1;
 
     /// <summary>Lines the followers up around the hero for the character sheet.</summary>

@@ -6,17 +6,11 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
-    private const float camera_lead = 80, crowd_lead = 35, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, most_outrun = 20, far_behind = 50, camera_height_speed = 16, runner_camera_rise = 0.34f;
+    private const float camera_lead = 80, row_lead = 35, crowd_lead = 10, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, most_outrun = 20, far_behind = 50, camera_height_speed = 16, runner_camera_rise = 0.34f;
     private const float foe_half_width = 90, boss_half_width = 215, most_foe_lead = 290, most_boss_lead = 80, foe_lead_speed = 5, foe_lead_rest = 1.5f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
-    private const float friend_scale = 165, kundu_scale = 145, pet_scale = 150;
     private const float combo_fade_speed = 2.5f;
-
-    private const float over_hero = 245;
-
-    // Over companions the pets fly clear of the faces, side by side: how high, and how much farther back
-    private static readonly (float Height, float Behind)[] over_heads = [default, (325, 0), (325, 50), (335, 100)];
 
     // How far each layer goes with the hero
     private const float middle_share = 0.65f, far_share = 0.85f, front_share = -0.5f;
@@ -25,8 +19,6 @@ public sealed partial class player_act
     private const float road_turn = 20 * 1749, road_end = 10 * road_turn;
 
     private const float stranger_height = 90;
-    // Behind two rows a summon stands on higher ground, or nobody would see it.
-    private const float summon_row = 92;
 
     private float foe_lead;
 
@@ -125,11 +117,10 @@ public sealed partial class player_act
         // A leap would take the runner out of sight.
         camera_obj.Y = Ease(camera_obj.Y, adven_bool ? MathF.Max(0, player_obj.Y * runner_camera_rise) : 0, camera_height_speed, time);
         if (game_manager.summon_active_bool)
-            summon_obj.Place = new(Ease(summon_obj.X, hero - summon_pos_x, summon_speed, time),
-                Ease(summon_obj.Y, ground + (two_rows && summon_pos_x > 0 ? summon_row : 0), summon_speed, time), player_obj.Z + 0.05f);
+            summon_follow(time);
     }
 
-    private float camera_ahead => adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : (two_rows ? crowd_lead : camera_lead) + foe_lead;
+    private float camera_ahead => adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
 
     // The camera looks as much farther ahead as it takes to have the whole foe in view, also while he runs from kill to kill.
     private void foe_lead_set(float time)
@@ -160,42 +151,6 @@ public sealed partial class player_act
         }
         else if (!game_manager.auto_play && battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
             main_camera.HalfHeight = Ease(main_camera.HalfHeight, float.Lerp(fight_view, kill_view, kill_force), kill_zoom_speed, time);
-    }
-
-    /// <summary>The party is at the hero's side at once, wherever he has appeared.</summary>
-    private void party_join() => formation(1);
-
-    private void formation(float time)
-    {
-        float side = facing_left ? -1 : 1;
-        for (int i = 1; i < friend_obj.Length; i++)
-        {
-            if (game_manager.friend_get_bool[i] != 1 || npc_script.instance.away[i] > 0) continue;
-            float scale = i == 5 ? kundu_scale : friend_scale;
-            var (behind, up) = friend_stand[i];
-            follow(friend_obj[i], side, scale, behind, friend_speed, (up < 0 ? 0.007f : 0.011f) - behind * 1e-5f, time);
-            friend_obj[i].Y = Ease(friend_obj[i].Y, ground + up, friend_speed, time);
-        }
-        pet_follow(1, side, 10 * ran_pet_skill_speed + 50, ran_pet_heal_speed, time);
-        pet_follow(2, side, 10 * ran_pet_heal_speed + 100, ran_pet_skill_speed, time);
-        pet_follow(3, side, 10 * ran_pet_dragon_speed + 150, ran_pet_dragon_speed, time);
-    }
-
-    private void pet_follow(int pet, float side, float distance, float speed, float time)
-    {
-        if (game_manager.pet_level[pet] != 1) return;
-        var (height, behind) = friend_total > 0 ? over_heads[pet] : (over_hero, 0);
-        follow(pet_obj[pet], side, pet_scale, distance + behind, speed, 0.012f, time);
-        pet_obj[pet].Y = Ease(pet_obj[pet].Y, MathF.Max(height, pet_y_pos[pet]), 1, time);
-    }
-
-    private void follow(Node who, float side, float scale, float distance, float speed, float depth, float time)
-    {
-        who.Scale = new(side * scale, scale);
-        float place = player_obj.X - side * distance;
-        // In a chase nobody is left behind.
-        if (battle_ready == 1) speed *= MathF.Max(1, (place - who.X) / far_behind);
-        who.Place = new(Ease(who.X, place, speed, time), who.Y, player_obj.Z + depth);
     }
 
     // The count stays for a moment after the blow, so that it doesn't flicker between slow taps.

@@ -6,9 +6,6 @@ public sealed partial class player_act
     private const float behind_hero = 140, ahead_of_hero = -50, summon_from = -700;
     private const float summon_fade = 0.02f, summon_gone = 0.04f;
 
-    // How much higher the pets fly over a summon, and over the two largest
-    private const int over_summon = 110, over_ogre = 185;
-
     private static readonly Wait wait_summon_strike = new(0.3f);
 
     /// <summary>The bodies: 1 on all fours and its kin, 2 golems, 3 ogres, 4 Ares. Each wears the skins of its summons.</summary>
@@ -62,8 +59,6 @@ public sealed partial class player_act
         summon_obj.Scale = new(1);
         game_manager.summon_active_bool = true;
 
-        int higher = summon.Body == 3 ? over_ogre : over_summon;
-        for (int i = 1; i <= 4; i++) pet_y_pos[i] = pet_heights[i] + higher;
         summon_acting = Run(summon_act());
         battle_ui_script.instance.summon_start_effect();
         summon_obj.X = player_obj.X + summon_from;

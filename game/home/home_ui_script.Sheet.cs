@@ -67,7 +67,7 @@ public sealed partial class home_ui_script
 
     private void state_closed()
     {
-        if (!home_ui_close) player.player_obj.Place = new(player.camera_obj.X - hero_beside_camera, standing_height, p_z);
+        if (!home_ui_close) player.player_obj.Place = new(player.camera_obj.X - player.beside_camera, standing_height, p_z);
         player.state_friend_pos_down();
         player.player_show();
         World.Store.Flush();

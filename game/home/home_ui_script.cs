@@ -3,7 +3,7 @@ namespace AshenBloom.Game;
 /// <summary>The village: its menu, the way to each of its places, and the interface that slides between village and fight.</summary>
 public sealed partial class home_ui_script : Single<home_ui_script>
 {
-    private const float hero_speed = 3, camera_speed = 5, village_parallax = 0.4f, hero_beside_camera = 100;
+    private const float hero_speed = 3, camera_speed = 5, village_parallax = 0.4f;
     private const float slide_speed = 5, cloud_speed = 0.4f, clouds_from = 3000, clouds_to = -6500;
 
     /// <summary>From a battle's entry until the party is home: the menu rests.</summary>
@@ -47,7 +47,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         float time = Time.Delta;
         Node hero = player.player_obj, camera = player.camera_obj;
         if (pop_open_name is not ("state" or "cloth"))
-            hero.X = float.Lerp(hero.X, camera.X - hero_beside_camera, MathF.Min(1, time * hero_speed));
+            hero.X = float.Lerp(hero.X, camera.X - player.beside_camera, MathF.Min(1, time * hero_speed));
         camera.X = float.Lerp(camera.X, ui_select_pos_x, MathF.Min(1, time * camera_speed));
         home_bg_obj.X = camera.X * village_parallax;
     }

@@ -78,6 +78,24 @@ public class CompanyTests : GameTest
     }
 
     [Fact]
+    public void No_party_hides_a_face_or_leaves_the_picture()
+    {
+        for (int party = 1; party < 32; party++)
+        {
+            for (int i = 1; i <= 5; i++) friend_get_bool[i] = party >> (i - 1) & 1;
+            player.friend_show_chk();
+            Run(1);
+            Node[] all = [player.player_obj, .. player.friend_obj.Skip(1).Where(friend => friend.Active)];
+            foreach (var who in all)
+            {
+                Assert.InRange(who.X - player.player_obj.X, -320, 0);
+                foreach (var other in all)
+                    if (other != who) Assert.True(MathF.Abs(who.X - other.X) > 90 || MathF.Abs(who.Y - other.Y) > 130, $"party {party}: {who.Name}, {other.Name}");
+            }
+        }
+    }
+
+    [Fact]
     public void The_character_sheet_lines_the_party_up_and_gives_it_back()
     {
         (friend_get_bool[1], friend_get_bool[3]) = (1, 1);
