@@ -3,7 +3,7 @@ namespace AshenBloom.Game;
 // Level-up, boss, fever and summon.
 public sealed partial class effect_script
 {
-    private const float banner_from = 700, banner_at = 40, banner_to = -900;
+    private const float banner_from = 700, banner_at = 40, banner_to = -900, banner_past = -500;
     private const float banner_come_speed = 2, banner_go_speed = 5, text_drift = 18, banner_fade = 80;
     private const float lines_alpha = 0.5f, level_up_in_fight = -66, level_up_at_home = 330;
 
@@ -30,6 +30,9 @@ public sealed partial class effect_script
     {
         if (!level_up_effect.Playing) play(level_up_effect, battle_ui_script.hp_player_now > 0 ? 0 : -40);
     }
+
+    /// <summary>An announcement stands where the combo and its praise have their place.</summary>
+    internal bool announces => fever_text_obj is { Active: true, X: > banner_past } || boss_skeleton.Node.Active || text_script.instance.stage_shows;
 
     public void boss_effect_show() => boss_skeleton.Show();
 

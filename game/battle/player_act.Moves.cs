@@ -156,7 +156,9 @@ public sealed partial class player_act
     // The count stays for a moment after the blow, so that it doesn't flicker between slow taps.
     private void combo_text_fade(float time)
     {
-        bool shows = battle_ready == 1 && !event_shown && !game_manager.auto_play && Time.Scale == 1 && game_manager.intro_chk != 1
+        bool announces = effect_script.instance.announces;
+        combo_text_2_text.Node.Active = !announces;
+        bool shows = !announces && battle_ready == 1 && !event_shown && !game_manager.auto_play && Time.Scale == 1 && game_manager.intro_chk != 1
             && battle_ui_script.player_hp_percent > 0 && !game_manager.instance.tip_shows;
         bool fighting = player_skeleton_ani.Animation is not ("idle" or "run");
         combo_text_obj.Alpha = !shows ? 0 : fighting ? 1 : MathF.Max(0, combo_text_obj.Alpha - combo_fade_speed * time);

@@ -3,7 +3,7 @@ namespace AshenBloom.Game;
 // Where the party is: the plate above the fight, and the banner that flies by when a sub-stage begins.
 public sealed partial class text_script
 {
-    private const float parked = 2, sliding_in = 1, sliding_out = 0, parked_x = 800, slide_in_speed = 10;
+    private const float parked = 2, sliding_in = 1, sliding_out = 0, parked_x = 800, in_sight = 600, slide_in_speed = 10;
     private const int frames = 60;
 
     private static readonly Wait wait_02 = new(0.2f), wait_1 = new(1), wait_15 = new(1.5f);
@@ -73,6 +73,8 @@ public sealed partial class text_script
         yield return wait_1;
         stage_view_ani_step = stage_view_ani_step_2 = parked;
     }
+
+    internal bool stage_shows => MathF.Abs(stage_num_obj.X) < in_sight;
 
     protected override void Frame()
     {
