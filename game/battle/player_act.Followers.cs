@@ -79,16 +79,17 @@ public sealed partial class player_act
 
     private static bool is_here(int num) => game_manager.friend_get_bool[num] == 1;
 
-    /// <summary>Lines the followers up around the hero for the character sheet.</summary>
+    private const float off_the_sheet = -2000;
+
+    /// <summary>Lines the followers up around the hero for the character sheet, which has room for two companions.</summary>
     public void state_friend_pos_up()
     {
-        var here = game_manager.friend_get_bool;
+        var (left, right) = home_ui_script.companions_shown();
         var hero = player_obj.Place;
         for (int i = 1; i <= 5; i++)
         {
             friend_x_pos_chk[i] = friend_obj[i].X;
-            bool right = i == 5 || (i > 1 && here[i] == 1 && here[1] == 1) || (i == 4 && here[3] == 1 && here[4] == 1);
-            friend_obj[i].Place = hero + new Vector3(right ? 200 : -200, 0, 0.01f);
+            friend_obj[i].Place = hero + new Vector3(i == left ? -200 : i == right ? 200 : off_the_sheet, 0, 0.01f);
         }
         Vector2[] around = [default, new(-100, 150), new(100, 150), new(-250, 200), new(250, 200)];
         for (int i = 1; i <= 4; i++)

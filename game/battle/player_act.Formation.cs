@@ -16,7 +16,7 @@ public sealed partial class player_act
 
     // The pets fly side by side, clear of the faces: how high, and how much farther back than their liveliness keeps them
     private const float over_hero = 245, over_friends = 330;
-    private static readonly float[] pet_behind = [0, -40, 10, 60];
+    private static readonly float[] pet_behind = [0, -40, 8, 48];
 
     // A summon's face is where they would fly, so they go ahead over the hero.
     private static readonly (float Height, float Behind)[] beside_summon = [default, (300, -22), (306, -124), (396, -72)];
