@@ -71,6 +71,8 @@ public sealed partial class player_act
         pet_follow(3, side, 10 * ran_pet_dragon_speed + 150, ran_pet_dragon_speed, time);
     }
 
+    private static float pet_height => friend_total > 0 ? over_friends : over_hero;
+
     private void pet_follow(int pet, float side, float distance, float speed, float time)
     {
         if (game_manager.pet_level[pet] != 1) return;
@@ -83,7 +85,7 @@ public sealed partial class player_act
             return;
         }
         follow(node, side, pet_scale, distance + pet_behind[pet], speed, pet_depth, time);
-        node.Y = Ease(node.Y, MathF.Max(friend_total > 0 ? over_friends : over_hero, pet_y_pos[pet]), 1, time);
+        node.Y = Ease(node.Y, MathF.Max(pet_height, pet_y_pos[pet]), 1, time);
     }
 
     private void follow(Node who, float side, float scale, float distance, float speed, float depth, float time)

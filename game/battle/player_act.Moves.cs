@@ -191,7 +191,7 @@ public sealed partial class player_act
             for (int i = 1; i < pet_obj.Length; i++)
             {
                 // One who is still a stranger comes down to speak.
-                float height = i < 3 && game_manager.pet_level[i] == 0 ? stranger_height : pet_y_pos[i];
+                float height = i < 3 && game_manager.pet_level[i] == 0 ? stranger_height : MathF.Max(pet_height, pet_y_pos[i]);
                 pet_obj[i].Place = new(pet_obj[i].X, Ease(pet_obj[i].Y, height, 1, time), player_obj.Z + 0.03f);
             }
     }

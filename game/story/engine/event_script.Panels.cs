@@ -5,7 +5,7 @@ namespace AshenBloom.Game;
 // The two speech panels, "Next", and the countdown that presses it.
 public sealed partial class event_script
 {
-    private const float left_x = -130, centre_x = -30, low = 250, high = 320;
+    private const float left_x = -130, centre_x = -30, low = 250, high = 320, over_pet = 132;
     private const int skip_seconds = 3;
 
     [Node] public Node event_pop_obj, event_bottom_black_bg_obj, event_next_btn, event_pop_left, event_pop_right;
@@ -19,6 +19,7 @@ public sealed partial class event_script
     private const int usual_lines = 2;
     private const float row_height = 30.7f, bubble_frame = 53, bubble_foot = -14, text_foot = 5;
 
+    private float left_height = low;
     private Routine? skip;
     private string speaker = "";
 
@@ -73,8 +74,8 @@ public sealed partial class event_script
     }
 
     public void pop_left_pos_x_center() => event_pop_left.X = centre_x;
-    public void pop_left_up() => event_pop_left.Y = high;
-    public void pop_left_down() => event_pop_left.Y = low;
+    public void pop_left_up() => event_pop_left.Y = left_height = high;
+    public void pop_left_down() => event_pop_left.Y = left_height = low;
     public void pop_right_up() => event_pop_right.Y = high;
     public void pop_right_down() => event_pop_right.Y = low;
 
@@ -92,6 +93,13 @@ public sealed partial class event_script
     {
         if (panel.Active && Speaker is { Node.Shown: true } actor)
             tail.X = Math.Clamp(World.OnCanvas(actor.Node).X - panel.X, -tail_reach, tail_reach);
+    }
+
+    // Over companions a pet flies higher than the bubble usually stands.
+    private void left_place()
+    {
+        bool pet = event_pop_left.Active && speaker is ("pudy" or "nero");
+        event_pop_left.Y = pet && Speaker is { Node: var node } ? MathF.Max(left_height, World.OnCanvas(node).Y + over_pet) : left_height;
     }
 
     private void bar_place(float y) => (event_bottom_black_bg_obj.X, event_bottom_black_bg_obj.Y) = (0, y);
