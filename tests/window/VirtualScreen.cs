@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace AshenBloom.Window.Tests;
@@ -17,9 +18,14 @@ internal sealed unsafe partial class VirtualScreen : IDisposable
         _server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp")
             { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Name = ":" + _server.StandardOutput.ReadLine();
+        // While the game looks for a graphics card, windows come and go; asking for one that is gone would end the tests.
+        XSetErrorHandler(&Ignore);
         _display = XOpenDisplay(Name);
         _root = XDefaultRootWindow(_display);
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(IntPtr display, IntPtr error) => 0;
 
     public string Name { get; }
 
@@ -43,12 +49,13 @@ internal sealed unsafe partial class VirtualScreen : IDisposable
         return (x, y, (int)width, (int)height);
     }
 
-    /// <summary>What the window shows, a number a pixel.</summary>
+    /// <summary>What the window shows, a number a pixel; nothing if it is gone.</summary>
     public uint[] Picture(nuint window)
     {
         // Taken from the screen: a window that is not shown yet has no picture.
         var (left, top, width, height) = Box(window);
         var image = XGetImage(_display, _root, left, top, (uint)width, (uint)height, unchecked((nuint)AllPlanes), ZPixmap);
+        if (image == 0) return [];
         var pixels = new uint[width * height];
         for (int i = 0; i < pixels.Length; i++) pixels[i] = (uint)XGetPixel(image, i % width, i / width);
         XDestroyImage(image);
@@ -99,6 +106,7 @@ internal sealed unsafe partial class VirtualScreen : IDisposable
     private const string X11 = "libX11.so.6", Test = "libXtst.so.6";
 
     [LibraryImport(X11, StringMarshalling = StringMarshalling.Utf8)] private static partial IntPtr XOpenDisplay(string name);
+    [LibraryImport(X11)] private static partial IntPtr XSetErrorHandler(delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int> handler);
     [LibraryImport(X11)] private static partial int XCloseDisplay(IntPtr display);
     [LibraryImport(X11)] private static partial nuint XDefaultRootWindow(IntPtr display);
     [LibraryImport(X11)] private static partial int XQueryTree(IntPtr display, nuint window, out nuint root, out nuint parent, out nuint* children, out uint count);

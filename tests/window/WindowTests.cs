@@ -25,8 +25,8 @@ public sealed class WindowTests : IDisposable
 
         using var screen = new VirtualScreen(width, height);
         var game = _game = Start(screen, ["--" + drawing.ToLowerInvariant()]);
-        nuint window = Until(() => screen.Find("Ashen Bloom"), w => w != 0, game);
-        var title = Until(() => screen.Picture(window), IsDrawn, game);
+        nuint window = 0;
+        var title = Until(() => screen.Picture(window = screen.Find("Ashen Bloom")), IsDrawn, game);
 
         var start = StartButton();
         var box = screen.Box(window);
