@@ -135,6 +135,11 @@ internal static unsafe class Program
                 Show();
                 Thread.Sleep(10);
             }
+            // Everything owned: the lists are as long as they get.
+            Array.Fill(game_manager.sword_level, 1);
+            game_manager.armor_save_string = "abcdefghijklmnopqrst";
+            game_manager.summon_save_string = "abcdefghijklmno";
+            treasure_script.treasure_save_string = "abcdefghijklmnopqrstuvwxABCD123";
             var home = home_ui_script.instance;
             foreach (var (name, open) in Panels(home))
             {
@@ -147,6 +152,18 @@ internal static unsafe class Program
                     longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
                     Thread.Sleep(Math.Max(0, (int)(Frame * 1000 - watch.Elapsed.TotalMilliseconds)));
                 }
+                double scrolled = 0;
+                float farthest = 0;
+                for (int i = 0; i < 90; i++)
+                {
+                    // Down to the end and back, as with a wheel
+                    if (i % 4 == 0) world.Pointer(PointerAct.Wheel, 0, -200, i < 45 ? -1 : 1);
+                    var watch = Stopwatch.StartNew();
+                    Show();
+                    scrolled = Math.Max(scrolled, watch.Elapsed.TotalMilliseconds);
+                    farthest = Math.Max(farthest, world.Root.Tree().Where(n => n.Shown).Max(n => n.Get<ScrollList>()?.Offset ?? 0));
+                }
+                if (farthest > 0) Tell($"{name} scrolls", scrolled, "ms", 16);
                 if (home_ui_script.pop_open_name == "") throw new InvalidOperationException($"The panel \"{name}\" did not open.");
                 Tell($"panel opens: {name}", longest, "ms", 33);
                 home.pop_close();

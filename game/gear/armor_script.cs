@@ -27,6 +27,7 @@ public sealed partial class armor_script : Single<armor_script>
         if (World.Store.GetInt("INTRO_CHK") == prologue_over) armor_equip_set();
         else armor_equip_first_set();
         armor_upgrade_pop.Pity = armor_level_up_bottom;
+        armor_name_set(); // faces known early are drawn before the wardrobe opens
     }
 
     /// <summary>Lays the wardrobe out anew.</summary>

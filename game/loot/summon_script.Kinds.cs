@@ -72,5 +72,9 @@ public sealed partial class summon_script
         summon_atk = now.Attack * (now.Level + 10);
     }
 
-    protected override void Start() => summon_now_set();
+    protected override void Start()
+    {
+        summon_now_set();
+        summon_name_set(); // faces known early are drawn before the roster opens
+    }
 }
