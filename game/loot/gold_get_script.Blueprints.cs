@@ -11,7 +11,7 @@ public sealed partial class gold_get_script
     private int get_sword_ran;
 
     /// <summary>The stage from which on a sword's remains are found.</summary>
-    private static int sword_from_stage(int num) => num switch { < 11 => 0, < 30 => 5 * num - 45, < 62 => 10 * num - 190, _ => 30 * num - 1390 };
+    internal static int sword_from_stage(int num) => num switch { < 11 => 0, < 30 => 5 * num - 45, < 62 => 10 * num - 190, _ => 30 * num - 1390 };
 
     /// <summary>Perhaps the remains of a sword. The first boss of a new game always leaves some.</summary>
     public void sword_get_void()
