@@ -7,8 +7,8 @@ namespace AshenBloom.Tools;
 /// <summary>What somebody does who plays beside his work.</summary>
 internal static class CurvePlayer
 {
-    private const double patience = 60, stuck = 20 * 60, a_tap = 0.25, between_clips = 3 * 60, drought = 5 * 60;
-    private const int cheap = 1000, twice_as_fast = 3, abyss_gems = 300, many_gems = 1500, an_enchantment = 100;
+    private const double patience = 60, stuck = 20 * 60, a_tap = 0.25, between_clips = 3 * 60, drought = 4 * 60;
+    private const int cheap = 1000, forge_at_once = 2, twice_as_fast = 3, abyss_gems = 300, many_gems = 2500, an_enchantment = 100;
     private const decimal saved_for = 0.6m;
 
     private static double tried, advanced, tapped, looked, watched = -between_clips, found_at;
@@ -145,7 +145,7 @@ internal static class CurvePlayer
     private static void BuyArtifacts(Action<string> tell)
     {
         var artifacts = treasure_script.instance;
-        int kept = normal_stage_num > 10 ? 2 * abyss_gems : 0, cost = treasure_script.treasure_gem_cost;
+        int kept = normal_stage_num > 10 ? 6 * abyss_gems : 0, cost = treasure_script.treasure_gem_cost;
         if (gem_total >= cost + kept && (cost < cheap || artifact_shop[twice_as_fast] == 1))
         {
             artifacts.treasure_get_btn_click();
@@ -165,7 +165,12 @@ internal static class CurvePlayer
     private static void BuyFromShop(Action<string> tell)
     {
         var shop = shop_script.instance;
-        foreach (int pack in (ReadOnlySpan<int>)[5500, 11000, 22000]) shop.buy_gem_click(pack);
+        if (artifact_shop[forge_at_once] == 0)
+        {
+            shop.shop_money_click(forge_at_once);
+            if (artifact_shop[forge_at_once] == 1) tell($"shop {forge_at_once}");
+        }
+        else foreach (int pack in (ReadOnlySpan<int>)[5500, 11000, 22000]) shop.buy_gem_click(pack);
         if (artifact_shop[twice_as_fast] == 1) return;
         shop.shop_gem_click(twice_as_fast);
         shop.shop_item_get();
