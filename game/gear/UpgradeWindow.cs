@@ -63,19 +63,25 @@ public sealed class UpgradeWindow : Part
         said_until = Time.Real + said_for;
     }
 
-    /// <summary>Pays and tries; a failure raises the next chance of its <paramref name="kind"/>, as thunder_play counts them.</summary>
-    public bool Try(Price price, int level, int chance, int kind)
+    /// <summary>Pays and tries. A failure raises the next chance of its <paramref name="kind"/>, as thunder_play counts them.</summary>
+    public bool Try(Price price, ref int level, ref int pity, int kind)
     {
         price.Pay();
-        if (Upgrading.Succeeds(level, chance, Random))
+        bool done = Upgrading.Succeeds(level, Upgrading.Chance(level) + pity, Random);
+        if (done)
         {
+            level++;
+            pity = 0;
             sound_script.instance.item_get_play();
             Celebrate();
-            return true;
         }
-        sound_script.instance.thunder_play(kind);
-        Say("combo.failed");
-        return false;
+        else
+        {
+            sound_script.instance.thunder_play(kind);
+            Say("combo.failed");
+        }
+        Pity = pity;
+        return done;
     }
 
     private void Celebrate()

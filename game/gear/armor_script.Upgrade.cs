@@ -10,7 +10,7 @@ public sealed partial class armor_script
     // What a line of the window is about
     private static string icon_of(Bonus bonus) => bonus switch
     {
-        Bonus.Damage => "icons/damage",
+        Bonus.Damage => "icons/stat-02",
         Bonus.HitPoints => "icons/heart",
         Bonus.Gold => "icons/currency-gold",
         Bonus.Iron => "icons/currency-iron",
@@ -31,9 +31,6 @@ public sealed partial class armor_script
     /// <summary>There are red gems for one of the suits.</summary>
     internal static bool upgrade_waits() =>
         Enumerable.Range(1, last_suit).Any(suit => armor_save_string.Contains(Letter.Of(suit)) && armor_level[suit] < Upgrading.Most && price(suit).Affordable);
-
-    /// <summary>In percent, from this level to the next.</summary>
-    public int get_the_random(int level) => Upgrading.Chance(level) + armor_level_up_bottom;
 
     public void upgrade_pop_open_set(int num)
     {
@@ -58,17 +55,14 @@ public sealed partial class armor_script
 
     public void armor_upgrade_btn_ok_click()
     {
-        int suit = select_upgrade_armor, level = armor_level[suit];
-        if (suit < 1 || level >= Upgrading.Most) return;
+        int suit = select_upgrade_armor;
+        if (suit < 1 || armor_level[suit] >= Upgrading.Most) return;
         if (!price(suit).Affordable) armor_upgrade_pop.Say("sword.enchant_no_gems");
-        else if (armor_upgrade_pop.Try(price(suit), level, get_the_random(level), 1))
+        else if (armor_upgrade_pop.Try(price(suit), ref armor_level[suit], ref armor_level_up_bottom, 1))
         {
-            armor_level[suit]++;
-            armor_level_up_bottom = 0;
             SavedKeys.Keep($"ARMOR_{suit}_LEVEL");
             upgrade_pop_open_set(suit);
             armor_name_set();
         }
-        armor_upgrade_pop.Pity = armor_level_up_bottom;
     }
 }

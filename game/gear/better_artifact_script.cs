@@ -24,7 +24,7 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
     // What each is good for, in a picture and a number: its texts are Chinese in every language.
     private static readonly (string Icon, string Value)[] gists =
     [
-        ("", ""), ("enchant-13", "-{0}%"), ("shop-02", "{0}%"), ("pet-magic", "{0}%"), ("damage", "+{0}%"), ("pet-heal", "{0}%"), ("skip", "{0}%"), ("heart", "{0}%"),
+        ("", ""), ("enchant-13", "-{0}%"), ("shop-02", "{0}%"), ("pet-magic", "{0}%"), ("stat-02", "+{0}%"), ("pet-heal", "{0}%"), ("skip", "{0}%"), ("heart", "{0}%"),
         ("enchant-09", "+{0}"), ("experience", "+{0}"), ("menu-summon", "{0}%"), ("menu-artifact", "+{0}"), ("currency-gold", "{0}%"), ("enchant-13", "+{0}"),
     ];
 
@@ -136,26 +136,20 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         super_upgrade_pop.Show(icon(num), $"lv.{better_artifact_level[num]}", treasure_name_string, treasure_skill_1_string, treasure_skill_2_string, most ? null : price(num));
     }
 
-    /// <summary>In percent, from this level to the next.</summary>
-    public int get_the_random(int level) => Upgrading.Chance(level) + artifact_level_up_bottom;
-
     public void treasure_upgrade_pop_close() => super_upgrade_pop.close();
 
     public void treasure_upgrade_btn_ok_click()
     {
-        int num = select_upgrade_treasure, level = better_artifact_level[num];
-        if (num < 1 || level >= Upgrading.Most) return;
+        int num = select_upgrade_treasure;
+        if (num < 1 || better_artifact_level[num] >= Upgrading.Most) return;
         if (!price(num).Affordable) super_upgrade_pop.Say("sword.enchant_no_gems");
-        else if (super_upgrade_pop.Try(price(num), level, get_the_random(level), 3))
+        else if (super_upgrade_pop.Try(price(num), ref better_artifact_level[num], ref artifact_level_up_bottom, 3))
         {
-            better_artifact_level[num]++;
-            artifact_level_up_bottom = 0;
             SavedKeys.Keep($"BETTER_ARTIFACT_{num}_LEVEL");
             if (num == opens_artifacts) treasure_script.instance.treasure_get_set();
             treasure_get_set();
             upgrade_pop_open_set();
         }
-        super_upgrade_pop.Pity = artifact_level_up_bottom;
     }
 
     public void treasure_set_no_pop_open(int num)

@@ -20,9 +20,6 @@ public sealed partial class treasure_script
     // One super artifact lets three of them rise further.
     private static int most(int num) => Upgrading.Most + (num is 6 or 12 or 20 ? better_artifact_level[11] : 0);
 
-    /// <summary>In percent, from this level to the next.</summary>
-    public int get_the_random(int level) => Upgrading.Chance(level) + artifact_level_up_bottom;
-
     public void treasure_upgrade_click(int num)
     {
         if (!upgradable(num)) return;
@@ -52,17 +49,14 @@ public sealed partial class treasure_script
 
     public void treasure_upgrade_btn_ok_click()
     {
-        int num = select_upgrade_treasure, level = artifact_level[num];
-        if (!upgradable(num) || level >= most(num)) return;
+        int num = select_upgrade_treasure;
+        if (!upgradable(num) || artifact_level[num] >= most(num)) return;
         if (!price(num).Affordable) treasure_set_no_pop_open(too_few_gems);
-        else if (treasure_upgrade_pop.Try(price(num), level, get_the_random(level), 2))
+        else if (treasure_upgrade_pop.Try(price(num), ref artifact_level[num], ref artifact_level_up_bottom, 2))
         {
-            artifact_level[num]++;
-            artifact_level_up_bottom = 0;
             SavedKeys.Keep($"ARTIFACT_{num}_LEVEL");
             treasure_get_set();
             upgrade_pop_open_set();
         }
-        treasure_upgrade_pop.Pity = artifact_level_up_bottom;
     }
 }
