@@ -13,7 +13,7 @@ public static class Pictures
 {
     /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
     public static long Budget { get; set; } = 44L << 20;
-    private const int InUse = 3000; // ms
+    internal static int InUse { get; set; } = 3000; // ms
     private const int LargestCopy = 4096; // pixels
 
     private static readonly ConcurrentDictionary<string, PictureFile> Files = [];
@@ -215,14 +215,14 @@ public static class Pictures
                 return larger;
             }
         }
+        if (exact.Image == null && Math.Max(width, height) > LargestCopy) return null;
+        exact.LastUse = now; // before any are let go: one made again would be the oldest
         if (exact.Image == null)
         {
-            if (Math.Max(width, height) > LargestCopy) return null;
             exact.Image = source.Bake(width, height);
             _kept += exact.Bytes;
             if (_kept > Budget) Shed(now);
         }
-        exact.LastUse = now;
         return exact;
     }
 

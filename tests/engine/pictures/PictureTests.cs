@@ -45,6 +45,23 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_picture_that_was_let_go_shows_again_however_little_room_there_is()
+    {
+        var (budget, inUse) = (Pictures.Budget, Pictures.InUse);
+        (Pictures.Budget, Pictures.InUse) = (0, 0);
+        try
+        {
+            foreach (string colours in new[] { "leaf", "plum", "leaf" })
+            {
+                using var picture = Draw(1.11f, c => Pictures.Frame(c, "ui/button", SKRect.Create(0, 0, 300, 200), colours));
+                Assert.Equal(255, picture.GetPixel(picture.Width / 2, picture.Height / 2).Alpha);
+                Thread.Sleep(30);
+            }
+        }
+        finally { (Pictures.Budget, Pictures.InUse) = (budget, inUse); }
+    }
+
+    [Fact]
     public void Every_picture_of_the_interface_can_be_read()
     {
         var faults = new List<string>();
