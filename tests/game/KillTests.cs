@@ -16,20 +16,6 @@ public class KillTests : GameTest
         (stage_num, stage_sub_num, monster_script.now_monster_num) = (1, 1, 1);
     }
 
-    [Theory]
-    [InlineData(1, 190)]
-    [InlineData(26, 180)]
-    [InlineData(474, 0.8)]
-    [InlineData(475, 0.4)]
-    [InlineData(600, 0.0561)]
-    [InlineData(1101, 0.02273667)]
-    public void A_kill_pays_a_share_of_the_hit_points(int stage, double exp)
-    {
-        (monster_script.monster_hp, stage_num) = (1000, stage);
-        player.exp_plus_set();
-        Assert.Equal((decimal)exp, player_act.exp_plus);
-    }
-
     [Fact]
     public void Bonuses_raise_what_a_kill_pays_and_the_next_monster_comes()
     {

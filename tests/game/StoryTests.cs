@@ -10,6 +10,22 @@ public class StoryTests : GameTest
     // Seconds in which somebody who is on his way gets out of sight
     private const double farewell = 3;
 
+    // Who walks with the hero from the end of a scene on
+    private static readonly (int Scene, string Party)[] company =
+    [
+        (0, ""), (6, "1"), (7, ""), (11, "3"), (14, "34"), (16, "3"), (18, ""), (24, "4"), (31, "14"), (32, "1"), (38, "15"), (44, "1"),
+        (45, "13"), (50, "3"), (90, "13"), (100, "1"), (110, "15"), (170, "1"), (180, "14"), (250, "1"), (270, "12"),
+    ];
+
+    // What the save holds from the end of a scene on, and not before
+    private static readonly (int Scene, string Key, string Has)[] gifts =
+    [
+        (2, "PET_1_LEVEL", "1"), (4, "PET_2_LEVEL", "1"), (19, "SUMMON_SAVE_STRING", "a"), (19, "SUMMON_ENT_LV", "1"), (450, "SUMMON_SAVE_STRING", "o"),
+        (7, "ARMOR_SAVE_STRING", "a"), (20, "ARMOR_SAVE_STRING", "b"), (30, "ARMOR_SAVE_STRING", "c"), (77, "ARMOR_SAVE_STRING", "d"),
+        (100, "ARMOR_SAVE_STRING", "e"), (181, "ARMOR_SAVE_STRING", "f"), (400, "ARMOR_SAVE_STRING", "g"), (250, "ARTIFACT_MAMMON", "1"),
+        (350, "ARTIFACT_LILITH", "1"), (500, "SWORD_62_LEVEL", "1"), (510, "BETTER_TREASURE_SAVE_STRING", "f"), (510, "BETTER_ARTIFACT_6_LEVEL", "1"),
+    ];
+
     private readonly List<string> faults = [];
 
     /// <summary>All scenes, one after another in one game: with "Next" pressed at once, and by themselves.</summary>
@@ -24,7 +40,7 @@ public class StoryTests : GameTest
         };
         var scene = new Rehearsal(world, frame: 0.04);
         scene.Open(1);
-        foreach (var (stage, end) in SceneEnds.All)
+        foreach (int stage in SceneEnds.All.Keys)
         {
             scene.Begin(stage, autoPlay);
             Assert.Equal(autoPlay, event_script.auto_skip_bool);
@@ -39,7 +55,7 @@ public class StoryTests : GameTest
             scene.Until(() => command_start);
             if (world.Time.Scale != 1) faults.Add($"{stage}: time runs with {world.Time.Scale}");
             scene.Run(farewell);
-            Look(stage, end);
+            Look(stage);
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults.Select(fault => fault.ReplaceLineEndings("").Split(" at ")[0])));
     }
@@ -76,7 +92,7 @@ public class StoryTests : GameTest
         Assert.True(command_start);
     }
 
-    private void Look(int stage, SceneEnd end)
+    private void Look(int stage)
     {
         void Check(bool right, string what)
         {
@@ -84,16 +100,15 @@ public class StoryTests : GameTest
         }
         Check(stage_num == stage + 1, $"stage {stage_num} follows");
         Check(store.GetInt("EVENT_OK_COUNT") == stage, $"{store.GetInt("EVENT_OK_COUNT")} is counted");
-        for (int i = 1; i <= 5; i++)
-        {
-            Check(store.GetInt($"FRIEND_{i}_GET_BOOL") == friend_get_bool[i], $"companion {i} isn't saved");
-            if (end.Joins == i || end.Goes == i) Check(friend_get_bool[i] == (end.Joins == i ? 1 : 0), $"companion {i} is {friend_get_bool[i]}");
-        }
-        Check(store.GetString("ARMOR_SAVE_STRING").Contains(end.Suit), "the suit isn't saved");
-        Check(store.GetString("SUMMON_SAVE_STRING").Contains(end.Summon), "the summon isn't saved");
+        string party = Party(i => friend_get_bool[i]), saved = Party(i => store.GetInt($"FRIEND_{i}_GET_BOOL"));
+        string right = company.Last(row => row.Scene <= stage).Party;
+        Check((party, saved) == (right, right), $"the company is {party}, and saved as {saved}");
+        foreach (var (scene, key, has) in gifts) Check(store.GetString(key).Contains(has) == stage >= scene, $"{key} is {store.GetString(key)}");
         foreach (string who in npc_script.Everybody)
             if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) Check(false, $"{who} stands {where:0} from the hero");
     }
+
+    private static string Party(Func<int, int> here) => string.Concat(Enumerable.Range(1, 5).Where(i => here(i) == 1));
 
     // Those of the party may; whoever else has come must have gone.
     private static float? Stands(Actor actor)
