@@ -133,7 +133,7 @@ internal static class SavedKeys
         .. Own<int>("dollar", "SELECT_MAKE_SWORD_NUM", "ZHUFUZHI", "DUNGEON_WIN", "REMEMBER_DARK_SHOP_STAGE", "AGREE_PRIVACY"),
         .. Own<float>("select_frame_pos_x", "select_frame_pos_y", "select_frame_pos_z"),
         .. Own<int>("BOSS_RANK_REWARD", "SAODANG_TIME_ACT_CHK", "AUTO_SPEED_TIME_ACT_CHK"),
-        .. Own<string>("VIP30DAYS_TIME", "WORLD_BOSS_DAMAGE_TOTAL", "LAST_LOGIN", "HELD_REWARD", "DOWNLOAD_NEXT_TIME", "UPLOAD_NEXT_TIME"),
+        .. Own<string>("VIP30DAYS_TIME", "WORLD_BOSS_DAMAGE_TOTAL", "LAST_LOGIN", "HELD_REWARD", "AWAY_SINCE", "DOWNLOAD_NEXT_TIME", "UPLOAD_NEXT_TIME"),
         new OwnKey("ONLINE_REWARD#", 1, 5, typeof(int)) { Saved = false },
         new OwnKey("BETTER_ARTIFACT_#_LEVEL", 14, 24, typeof(int)) { Saved = false },
         new OwnKey("BETTER_ARTIFACT_#_LEVEL", 27, 33, typeof(int)) { Saved = false },

@@ -16,35 +16,45 @@ public sealed partial class OffLineReward
     [Node] private PrizeCard reward_gold, reward_iron, reward_gem, reward_exp;
     [Node] private Reward_panel reward_panel;
 
-    /// <summary>When the game was left; read before the next save writes over it.</summary>
-    private long left_at => Plain.Long(World.Store.GetString("LastTimeStamp"));
+    private Routine? payment;
+
+    // From here on the time away is owed, until an answer about the real time settles it: later saves write over the time
+    // at which the game was left, and whoever leaves again before the answer is owed both.
+    private void away_begin()
+    {
+        payment?.Stop();
+        if (World.Store.GetString("AWAY_SINCE") == "") World.Store.Set("AWAY_SINCE", World.Store.GetString("LastTimeStamp"));
+    }
 
     /// <summary>Asks what time it really is, and pays for the time since the game was left.</summary>
-    private void GetWebTime() => Run(web_time(left_at));
+    private void GetWebTime()
+    {
+        payment?.Stop();
+        payment = Run(web_time());
+    }
 
     public void wrong_time_close() => offline_wrong_panel.Active = false;
 
-    private IEnumerator web_time(long left)
+    private IEnumerator web_time()
     {
         yield return Wait.NextFrame;
-        var now = Time.Device().ToUniversalTime();
-        if (Settings.TimePage != "")
+        bool page = Settings.TimePage != "";
+        string? date = null;
+        for (int i = 0; page && i < requests && date == null; i++)
         {
-            string? date = null;
-            for (int i = 0; i < requests && date == null; i++)
-            {
-                var request = Web.Date(Settings.TimePage, World.Log.Write);
-                while (!request.IsCompleted) yield return Wait.NextFrame;
-                date = request.Result;
-            }
-            if (date == null) yield break;
-            if (date == "")
-            {
-                World.Log.Error("没有获取到key为DATE对应的Value值...");
-                yield break;
-            }
-            now = FormattingGMT(date);
+            var request = Web.Date(Settings.TimePage, World.Log.Write);
+            while (!request.IsCompleted) yield return Wait.NextFrame;
+            date = request.Result;
         }
+        long left = Plain.Long(World.Store.GetString("AWAY_SINCE"));
+        World.Store.Delete("AWAY_SINCE");
+        if (page && date == null) yield break;
+        if (date == "")
+        {
+            World.Log.Error("没有获取到key为DATE对应的Value值...");
+            yield break;
+        }
+        var now = date == null ? Time.Device().ToUniversalTime() : FormattingGMT(date);
         var here = DateTime.SpecifyKind(Time.Device().DateTime, DateTimeKind.Utc);
         if (Math.Abs((now - here).TotalSeconds) > most_apart) offline_wrong_panel.Active = true;
         else if (left <= 0) World.Log.Write("上次时间为空");

@@ -22,6 +22,7 @@ public sealed partial class OffLineReward : Single<OffLineReward>
         sweep_start();
         world_boss_get_btn_obj.Active = World.Store.GetInt("BOSS_RANK_REWARD") == 0;
         Run(held_settle_first());
+        away_begin();
         GetWebTime();
     }
 

@@ -11,7 +11,7 @@ public sealed partial class taptap_manager
     private static readonly string[] kept_here =
     [
         "DOWNLOAD_NEXT_TIME", "LastTimeStamp", "UPLOAD_NEXT_TIME", "BLACKSMITH_TIME_PROGRESS", "X2_TIME_PROGRESS", "BONUS_TIME_PROGRESS",
-        "SAODANG_TIME_PROGRESS", "AUTO_SPEED_TIME_PROGRESS", "BONUS_TIME_PROGRESS_2", "GEM_TIME_PROGRESS", "SAVE_GAME_CLOSE_TIME", "HELD_REWARD",
+        "SAODANG_TIME_PROGRESS", "AUTO_SPEED_TIME_PROGRESS", "BONUS_TIME_PROGRESS_2", "GEM_TIME_PROGRESS", "SAVE_GAME_CLOSE_TIME", "HELD_REWARD", "AWAY_SINCE",
     ];
 
     [Node] private Node cloud_panel, taptap_upload, taptap_download, cloud_btn_obj, cloud_text_obj;

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
@@ -41,6 +42,59 @@ public sealed class ServerTimeTests : GameTest, IDisposable
             (asked, quiet) = (asked + 1, 0);
         }
         return asked;
+    }
+
+    // A time server that is slow: it answers only when told to.
+    private void Answer(UdpClient slow, int ahead)
+    {
+        IPEndPoint? from = null;
+        byte[] packet = slow.Receive(ref from);
+        BinaryPrimitives.WriteUInt32BigEndian(packet.AsSpan(40), (uint)(world.Time.Device().ToUnixTimeSeconds() + 2_208_988_800 + ahead));
+        slow.Send(packet, from);
+        for (int i = 0; i < 100; i++)
+        {
+            Thread.Sleep(1);
+            world.Tick(0.001);
+        }
+    }
+
+    private void Minimise(int seconds)
+    {
+        world.Pause(true);
+        clock = clock.AddSeconds(seconds);
+        world.Pause(false);
+    }
+
+    [Fact]
+    public void A_slow_answer_pays_every_absence_and_pays_it_once()
+    {
+        using var slow = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        slow.Client.ReceiveTimeout = 5000;
+        Settings.Set(("timeServer", slow.Client.LocalEndPoint!.ToString()!));
+        Play();
+        Run(0.1);
+        Minimise(3600);
+        game_manager.instance.game_save(); // by the clock, meanwhile
+        Minimise(3600);
+        Answer(slow, 500);
+        Assert.Equal((true, false), (Shows("net_wrong_panel"), Shows("offline_rewardPanel")));
+
+        for (int i = 0; i < 6; i++) OffLineReward.instance.ResetConnectNet();
+        PlayAgain(after: 60); // closed before the answer
+        Run(0.1);
+        Assert.Equal((false, "2:01:00"), (world.QuitAsked, Text("text_offline_time")));
+        OffLineReward.instance.OnClickNormalReward();
+        IPEndPoint? from = null;
+        slow.Receive(ref from); // all those presses asked once
+
+        Minimise(3600);
+        for (int i = 0; i < 6; i++) OffLineReward.instance.ResetConnectNet();
+        Answer(slow, 0);
+        Assert.Equal("1:00:0", Text("text_offline_time")[..6]);
+        OffLineReward.instance.OnClickNormalReward();
+        Assert.Equal(0, slow.Available);
+        Run(0.2);
+        Assert.False(Shows("offline_rewardPanel"));
     }
 
     private string Date(int ahead) => "HTTP/1.1 200 OK\r\ndate: " + clock.AddSeconds(ahead).UtcDateTime.ToString("r", CultureInfo.InvariantCulture);
