@@ -74,7 +74,7 @@ public sealed partial class CdkeyReward
         World.Store.Flush();
     }
 
-    // Paid once, also if its row can't be deleted yet.
+    // Paid once, also if its row can't be deleted yet; and the row goes only when what it paid is on disk.
     private async Task handle_cloud_storage_cdkey(string code)
     {
         if (redeeming || SavedKeys.Knows(code)) return;
@@ -95,7 +95,9 @@ public sealed partial class CdkeyReward
                 World.Store.Flush();
             }
             else code_answer.Key = "code.used";
+            if (!await Task.Run(World.Store.Settle)) return;
             await tables.Delete("cdkay", code);
+            if (Removed) return;
             World.Store.Delete(code);
             World.Store.Flush();
         }

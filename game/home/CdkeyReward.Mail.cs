@@ -6,13 +6,14 @@ public sealed record EmailData(string objectId, string emailTitle, string emailD
 // The mailbox. A letter's id marks in the save that it was read, or its gift taken.
 public sealed partial class CdkeyReward
 {
-    private const int longest_title = 40, longest_text = 1200, most_gems_by_mail = 1_000_000, second_gift = 1000;
+    private const int longest_id = 64, longest_title = 40, longest_text = 1200, most_gems_by_mail = 1_000_000, second_gift = 1000;
 
     [Node] private Node emailPanel, emailRedPoint, emailSubPanel, emailSubRewardBtnObj, emailSubRewardedObj, mail_empty;
     [Node] private Node[] emailRedPointObjs;
     [Node] private Label[] emailBtnsTitle;
     [Node] private Rows email_rows;
     [Node] private Label emailTitle, emailDes;
+    [Node] private PrizeCard letter_gem, letter_red_gem;
 
     private EmailData[] emailDatas = [];
     private int curOpenEmailIndex;
@@ -21,8 +22,11 @@ public sealed partial class CdkeyReward
     {
         var rows = await tables.Find("email");
         if (Removed) return;
-        emailDatas = [.. rows.Where(row => row.Id != "" && !SavedKeys.Knows(row.Id)).DistinctBy(row => row.Id).Take(email_rows.Count).Select(row => new EmailData(row.Id,
-            Foreign.Text(row["itemId"], longest_title), Foreign.Text(row["emailDes"], longest_text), row["emailType"], row["rewardNum"]))];
+        var letters = rows.Where(row => row.Id.Length is > 0 and <= longest_id && !SavedKeys.Knows(row.Id)).DistinctBy(row => row.Id).Select(row => new EmailData(row.Id,
+            Foreign.Text(row["itemId"], longest_title), Foreign.Text(row["emailDes"], longest_text), row["emailType"], row["rewardNum"])).ToList();
+        // In a full box the old ones make room for the new.
+        var kept = letters.OrderBy(done).Take(email_rows.Count).ToHashSet();
+        emailDatas = [.. letters.Where(kept.Contains)];
         HandleEmail();
     }
 
@@ -70,8 +74,20 @@ public sealed partial class CdkeyReward
         emailSubRewardBtnObj.Active = gift && !done(mail);
         emailSubRewardedObj.Active = gift && done(mail);
         (emailTitle.Text, emailDes.Text) = (mail.emailTitle, mail.emailDes);
+        var (gems, red_gems) = inside(mail);
+        PrizeCard.Offer((letter_gem, gems), (letter_red_gem, red_gems));
         emailSubPanel.Active = true;
     }
+
+    // Nothing, where nobody can mean it
+    private static (int Gems, int RedGems) inside(EmailData mail) => (mail.emailType, Plain.Int(mail.rewardNum)) switch
+    {
+        (_, <= 0 or > most_gems_by_mail) => (0, 0),
+        ("gem", var count) => (count, 0),
+        ("redGem", var count) => (0, count),
+        ("gemAll", var count) => (count, second_gift),
+        _ => (0, 0),
+    };
 
     public void mail_close() => emailSubPanel.Active = false;
 
@@ -82,10 +98,10 @@ public sealed partial class CdkeyReward
         var mail = emailDatas[curOpenEmailIndex];
         if (done(mail)) return;
         emailRedPointObjs[curOpenEmailIndex].Active = false;
-        int count = Plain.Int(mail.rewardNum);
-        if (count is <= 0 or > most_gems_by_mail || mail.emailType is not ("gem" or "redGem" or "gemAll")) return;
+        var (gems, red_gems) = inside(mail);
+        if (gems + red_gems == 0) return;
         World.Store.Set(mail.objectId, 1);
-        HandleReward(gem: mail.emailType == "redGem" ? 0 : count, red_gem: mail.emailType switch { "redGem" => count, "gemAll" => second_gift, _ => 0 });
+        HandleReward(gem: gems, red_gem: red_gems);
         World.Store.Flush();
     }
 }

@@ -27,6 +27,19 @@ public sealed class PrizeCard : Part
     /// <summary>Deals only what is won, side by side around the middle.</summary>
     public static void DealWon(params ReadOnlySpan<(PrizeCard Card, decimal Amount)> won)
     {
+        Place(won);
+        Deal(won);
+    }
+
+    /// <summary>Shows what can be won, side by side and at rest.</summary>
+    public static void Offer(params ReadOnlySpan<(PrizeCard Card, decimal Amount)> gifts)
+    {
+        Place(gifts);
+        foreach (var (card, amount) in gifts) (card.Node.Scale, card.label.Text, card.done) = (card.scale, game_manager.short_text(amount), true);
+    }
+
+    private static void Place(ReadOnlySpan<(PrizeCard Card, decimal Amount)> won)
+    {
         const float pitch = 142, room = 570;
         int count = 0, place = 0;
         foreach (var (card, amount) in won)
@@ -37,7 +50,6 @@ public sealed class PrizeCard : Part
             card.scale = new(size);
             if (amount > 0) card.Node.X = (place++ - (count - 1) / 2f) * pitch * size;
         }
-        Deal(won);
     }
 
     private void Begin(decimal won, int place)

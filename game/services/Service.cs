@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace AshenBloom.Game;
 
 internal static class Service
@@ -6,7 +8,7 @@ internal static class Service
     public static async void Try(World world, Func<Task> operation)
     {
         try { await operation(); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or InvalidDataException or NotSupportedException or ArgumentException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or InvalidDataException or JsonException or NotSupportedException or ArgumentException)
         {
             world.Log.Error($"An online service failed: {e.Message}");
         }

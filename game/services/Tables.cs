@@ -1,4 +1,6 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace AshenBloom.Game;
 
@@ -15,27 +17,28 @@ public sealed record TableRow(string Id, Dictionary<string, string> Texts)
 /// </summary>
 public sealed class Tables(string file)
 {
-    private const int largest = 1 << 20, most_rows = 1000;
+    private const int largest = 1 << 24;
 
-    public Task<TableRow[]> Find(string table) => Task.Run(() => Read().GetValueOrDefault(table) ?? []);
+    private static readonly JsonSerializerOptions readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public Task<TableRow[]> Find(string table) => Task.Run(() => Read(Text()).GetValueOrDefault(table) ?? []);
 
     public async Task<TableRow?> Get(string table, string id) => (await Find(table)).FirstOrDefault(row => row.Id == id);
 
+    /// <summary>Takes out this row; everything else stays as its writer has it.</summary>
     public Task Delete(string table, string id) => Task.Run(() =>
     {
-        var tables = Read();
-        if (!tables.TryGetValue(table, out var rows)) return;
-        tables[table] = [.. rows.Where(row => row.Id != id)];
-        var texts = tables.ToDictionary(t => t.Key, t => t.Value.Select(row => new Dictionary<string, string>(row.Texts) { ["objectId"] = row.Id }));
-        File.WriteAllText(file + ".new", JsonSerializer.Serialize(texts));
+        var tables = JsonNode.Parse(Text());
+        if (tables?[table] is not JsonArray rows || rows.RemoveAll(row => row is JsonObject && $"{row["objectId"]}" == id) == 0) return;
+        File.WriteAllText(file + ".new", tables.ToJsonString(readable));
         File.Move(file + ".new", file, overwrite: true);
     });
 
-    private Dictionary<string, TableRow[]> Read()
+    private string Text()
     {
-        if (!File.Exists(file)) return [];
+        if (!File.Exists(file)) return "{}";
         if (new FileInfo(file).Length > largest) throw new InvalidDataException("the tables are too large");
-        return Read(File.ReadAllText(file));
+        return File.ReadAllText(file);
     }
 
     internal static Dictionary<string, TableRow[]> Read(string text)
@@ -44,7 +47,7 @@ public sealed class Tables(string file)
         {
             using var json = JsonDocument.Parse(text);
             return json.RootElement.EnumerateObject().Where(table => table.Value.ValueKind == JsonValueKind.Array)
-                .DistinctBy(table => table.Name).ToDictionary(table => table.Name, table => table.Value.EnumerateArray().Take(most_rows).Select(Row).OfType<TableRow>().ToArray());
+                .DistinctBy(table => table.Name).ToDictionary(table => table.Name, table => table.Value.EnumerateArray().Select(Row).OfType<TableRow>().ToArray());
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {

@@ -161,9 +161,10 @@ public sealed class OnlineTests : GameTest, IDisposable
     [Theory]
     [InlineData("002", 9000)]
     [InlineData("no such pack", 0)]
-    public void A_code_of_the_table_is_paid_and_gone(string pack, int gems)
+    public void A_code_of_the_table_is_paid_and_gone_and_the_rest_stays(string pack, int gems)
     {
-        Tables = $$"""{"cdkay":[{"objectId":"{{Code}}","itemId":"{{pack}}"},{"objectId":"other","itemId":"003"}]}""";
+        string others = string.Join(',', Enumerable.Range(0, 3000).Select(i => $$"""{"objectId":"other{{i}}","itemId":"003","batch":{{i}}.50,"for":["Zoë"]}"""));
+        Tables = $$"""{"cdkay":[{{others}},{"objectId":"{{Code}}","itemId":"{{pack}}"}],"owner":[2026]}""";
         Play();
         Enter(Code);
         CdkeyReward.instance.BtnClick();
@@ -171,7 +172,38 @@ public sealed class OnlineTests : GameTest, IDisposable
         Enter(Code);
         Until(() => Text("code_answer") == Texts.Find("code.unknown"));
         Assert.Equal(gems, gem_total);
-        Assert.Contains("other", File.ReadAllText(Path.Combine(folder, "tables.json")));
+        string left = string.Concat(File.ReadAllText(Path.Combine(folder, "tables.json")).Where(c => !char.IsWhiteSpace(c)));
+        Assert.Equal($$"""{"cdkay":[{{others}}],"owner":[2026]}""", left);
+    }
+
+    private sealed class FullDisk : PreferenceStore
+    {
+        public override bool Settle() => false;
+    }
+
+    [Fact]
+    public void A_code_stays_in_the_table_until_what_it_paid_is_written()
+    {
+        Tables = $$"""{"cdkay":[{"objectId":"{{Code}}","itemId":"002"}]}""";
+        store = new FullDisk();
+        Restart();
+        Play();
+        Enter(Code);
+        Until(() => gem_total == 9000);
+        Enter(Code);
+        Until(() => Text("code_answer") == Texts.Find("code.used"));
+        Assert.Contains(Code, File.ReadAllText(Path.Combine(folder, "tables.json")));
+        Assert.Equal(9000, gem_total);
+    }
+
+    [Fact]
+    public void A_full_mailbox_makes_room_for_new_letters_and_takes_no_endless_names()
+    {
+        Tables = $$"""{"email":[{"objectId":"{{new string('x', 900_000)}}"},{{string.Join(',', Enumerable.Range(0, 35).Select(i => $$"""{"objectId":"m{{i}}","itemId":"Letter {{i}}"}"""))}}]}""";
+        foreach (int read in (int[])[0, 1, 2, 3, 5]) store.Set($"m{read}", 1);
+        Play();
+        Until(() => Shows("emailRedPoint"));
+        Assert.Equal(("Letter 4", "Letter 34"), (Text("emailBtnsTitle_0"), Text("emailBtnsTitle_29")));
     }
 
     [Fact]
