@@ -41,7 +41,7 @@ public sealed class Mixer : IDisposable
     /// <summary>Switched off, clips fall silent at once and new ones are not heard.</summary>
     public bool ClipsEnabled { get => _clipsOn; set => _clipsOn = value; }
 
-    /// <summary>Nobody listens meanwhile: reading waits for all that sounds to be decoded. To be set before there is music.</summary>
+    /// <summary>Nobody listens meanwhile: reading waits for all that sounds to be decoded. To be set before anything is read.</summary>
     internal bool Patient { get; set; }
 
     internal event Action<string>? Played;
@@ -75,7 +75,6 @@ public sealed class Mixer : IDisposable
             if (known.Name == name) return known;
         var track = new Track(name, Path.Combine(_folder, "music", name + ".ogg"), _log, _decoderWake);
         _tracks = [.. _tracks, track];
-        if (_tracks.Length == 1 && !Patient) new Thread(DecodeMusic) { IsBackground = true, Name = "music" }.Start();
         return track;
     }
 
@@ -85,7 +84,7 @@ public sealed class Mixer : IDisposable
         if (!_heard)
         {
             _heard = true;
-            new Thread(DecodeMusic) { IsBackground = true, Name = "music" }.Start();
+            if (!Patient) new Thread(DecodeMusic) { IsBackground = true, Name = "music" }.Start();
         }
         while (buffer.Length > 0)
         {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Xunit;
 
 namespace AshenBloom.Engine.Tests;
@@ -135,6 +136,21 @@ public sealed class MixerTests : IDisposable
         _mixer.Play("hit_1");
         _time.Milliseconds = 200;
         Assert.Contains(Read(50 * Step), value => value != 0);
+    }
+
+    [Theory]
+    [InlineData(false, false, 0)]
+    [InlineData(false, true, 1)]
+    [InlineData(true, true, 0)] // the reader decodes it himself
+    public void Music_is_decoded_beside_the_game_only_for_a_device(bool patient, bool read, int expected)
+    {
+        var threads = new ConcurrentBag<int>();
+        using var mixer = new Mixer(_folder, _ => threads.Add(Environment.CurrentManagedThreadId)) { Patient = patient };
+        if (read) mixer.Read(new float[Step]);
+        for (int i = 0; i < 20; i++) mixer.Track($"missing-{i}").Enabled = true;
+        SpinWait.SpinUntil(() => threads.Count == 20, 200);
+        Assert.Equal(expected, threads.Distinct().Count());
+        Assert.Equal(expected * 20, threads.Count);
     }
 
     [Theory]
