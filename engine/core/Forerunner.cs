@@ -33,7 +33,7 @@ internal sealed class Forerunner
         if (_texts.Count == 0) return;
         _watch.Restart();
         while (_watch.Elapsed.TotalMilliseconds < PerFrame && _texts.TryDequeue(out var label))
-            if (!label.Removed && label.Text != "" && label.TextSize > 0) _ = label.Layout;
+            if (!label.Removed && label.Text != "" && label.TextSize > 0) world.Call(label, static l => _ = l.Layout);
     }
 
     private void Begin(World world)

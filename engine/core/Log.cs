@@ -29,10 +29,13 @@ public sealed class Log
     public void Error(string line) => Write("Error: " + line);
 
     /// <summary>For faults that would come up every frame.</summary>
-    public void Once(string line)
+    public void Once(string line) => Once(line, line);
+
+    /// <param name="what">Tells the fault from others where its words may change.</param>
+    public void Once(string line, string what)
     {
         lock (_lines)
-            if (!_once.Add(line)) return;
+            if (!_once.Add(what)) return;
         Write(line);
     }
 }

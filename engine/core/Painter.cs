@@ -112,10 +112,21 @@ internal sealed class Painter
             }
             var matrix = place.PreConcat(job.Matrix);
             canvas.SetMatrix(matrix);
-            job.Visual.Draw(canvas, new Brush(_world, Size(matrix), job.Alpha, scale));
+            Draw(job.Visual, canvas, matrix, new Brush(_world, Size(matrix), job.Alpha, scale));
         }
         canvas.Restore();
         canvas.SetMatrix(place);
+    }
+
+    private static void Draw(Visual visual, SKCanvas canvas, in SKMatrix matrix, in Brush brush)
+    {
+        int saved = canvas.SaveCount;
+        try { visual.Draw(canvas, brush); }
+        catch (Exception fault) when (brush.World.Outlives(fault))
+        {
+            canvas.RestoreToCount(saved);
+            canvas.SetMatrix(matrix);
+        }
     }
 
     private void Collect(Node node, in SKMatrix above, float depth, float alpha)
@@ -153,7 +164,7 @@ internal sealed class Painter
         Rows? rows = null;
         foreach (var component in node.ComponentList)
         {
-            if (component is Visual { Enabled: true } visual) visual.Draw(canvas, new Brush(_world, Size(matrix), alpha));
+            if (component is Visual { Enabled: true } visual) Draw(visual, canvas, matrix, new Brush(_world, Size(matrix), alpha));
             viewport ??= component as Viewport;
             rows ??= component as Rows;
         }

@@ -57,14 +57,14 @@ public sealed partial class World : IDisposable
     public bool Unseen { get; set; }
 
     /// <summary>
-    /// A fault ends only the routine, the button's call or the component's frame that it came up in; the log tells of it.
+    /// A fault ends only the routine, the button's call, the component's frame or the one picture that it came up in; the log tells of it.
     /// Off, it comes through to whoever ticks the world, as tests and tools want it.
     /// </summary>
     public bool Hardy { get; set; }
 
     internal bool Outlives(Exception fault)
     {
-        if (Hardy) Log.Once($"Error: {fault}");
+        if (Hardy) Log.Once($"Error: {fault}", fault.GetType() + fault.StackTrace);
         return Hardy;
     }
 
@@ -130,7 +130,7 @@ public sealed partial class World : IDisposable
 
     private static bool Calls(Component c) => c.Enabled && !c.Removed && c.Node.Shown;
 
-    private void Call<T>(T to, Action<T> call)
+    internal void Call<T>(T to, Action<T> call)
     {
         try { call(to); }
         catch (Exception e) when (Outlives(e)) { }

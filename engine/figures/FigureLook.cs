@@ -26,7 +26,7 @@ public sealed class FigureLook
     private FigureLook(string folder, string name)
     {
         (_folder, Name) = (folder, name);
-        _pictures = new FigurePictures(Bake);
+        _pictures = new FigurePictures(name, detail => new FigureParts(ReadDrawings(), detail));
         string path = PathOf(name);
         _file = File.Exists(path) ? name : FindNearest(name);
         IsStandIn = _file != name;
@@ -47,7 +47,7 @@ public sealed class FigureLook
         Scale = scale == null ? 1 : float.Parse(scale, CultureInfo.InvariantCulture);
     }
 
-    private FigureLook(FigureRig rig) => (_folder, _file, Name, Rig, Scale, _pictures) = ("", "", "nobody", rig, 1, new FigurePictures(detail => new FigureParts([], detail)));
+    private FigureLook(FigureRig rig) => (_folder, _file, Name, Rig, Scale, _pictures) = ("", "", "nobody", rig, 1, new FigurePictures("nobody", detail => new FigureParts([], detail)));
 
     /// <summary>Nothing to see, for a figure whose files are gone.</summary>
     internal static FigureLook Nobody { get; } = new(FigureRig.Bare);
@@ -134,16 +134,6 @@ public sealed class FigureLook
         var nearest = Directory.GetFiles(Path.Combine(_folder, "looks"), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f))
             .Order(StringComparer.Ordinal).MaxBy(Alike);
         return nearest != null && Alike(nearest) >= 4 ? nearest : LastResort;
-    }
-
-    private FigureParts Bake(float detail)
-    {
-        try { return new FigureParts(ReadDrawings(), detail); }
-        catch (Exception fault) when (fault is IOException or XmlException or InvalidDataException or FormatException)
-        {
-            Assets.Report($"Look {_file} can't be drawn: {fault.Message}");
-            return new FigureParts([], detail);
-        }
     }
 
     private IEnumerable<FigureParts.Drawing> ReadDrawings()

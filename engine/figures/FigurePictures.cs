@@ -1,7 +1,7 @@
 namespace AshenBloom.Engine;
 
 /// <summary>Keeps the pictures of one look or weapon at the sharpness that is needed, and lets them go when nobody looks.</summary>
-internal sealed class FigurePictures(Func<float, FigureParts> bake)
+internal sealed class FigurePictures(string name, Func<float, FigureParts> bake)
 {
     private const long MemoryLimit = 48 << 20;
     private const long IdleTime = 20_000; // ms out of sight before pictures may go
@@ -33,13 +33,23 @@ internal sealed class FigurePictures(Func<float, FigureParts> bake)
             float detail = MathF.Min(4, MathF.Pow(2, MathF.Ceiling(MathF.Log2(pixels * 1.15f) * 4) / 4));
             if (_parts?.Detail == detail) return _parts;
             if (FigureLook.Background) Start(detail);
-            else Keep(bake(detail));
+            else Keep(Bake(detail));
         }
         return _parts;
     }
 
     // One after the other, so that many new figures at once don't fill the memory.
-    private void Start(float detail) => _lastBaking = _baking = _lastBaking.ContinueWith(_ => bake(detail), TaskScheduler.Default);
+    private void Start(float detail) => _lastBaking = _baking = _lastBaking.ContinueWith(_ => Bake(detail), TaskScheduler.Default);
+
+    private FigureParts Bake(float detail)
+    {
+        try { return bake(detail); }
+        catch (Exception fault)
+        {
+            Assets.Report($"{name} can't be drawn: {fault.Message}");
+            return new FigureParts([], detail);
+        }
+    }
 
     private void Keep(FigureParts parts)
     {

@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Xml;
 using SkiaSharp;
 
 namespace AshenBloom.Engine;
@@ -111,7 +109,7 @@ public sealed class FigureView : Visual
     private FigureLook? ReadLook()
     {
         try { return FigureLook.Find(Assets.File("figures"), Figure + "." + Skin); }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or JsonException or XmlException)
+        catch (Exception fault)
         {
             Assets.Report($"{Figure}.{Skin} can't be read: {fault.Message}");
             return null;

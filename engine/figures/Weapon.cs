@@ -1,4 +1,3 @@
-using System.Xml;
 using SkiaSharp;
 
 namespace AshenBloom.Engine;
@@ -23,7 +22,7 @@ public sealed class Weapon
     private Weapon(WeaponLook look, WeaponArt art)
     {
         (Look, _art) = (look, art);
-        _pictures = new FigurePictures(detail => new FigureParts([new FigureParts.Drawing("whole", WeaponArt.Area, canvas => art.Draw(canvas, look))], detail));
+        _pictures = new FigurePictures(look.Name, detail => new FigureParts([new FigureParts.Drawing("whole", WeaponArt.Area, canvas => art.Draw(canvas, look))], detail));
     }
 
     public WeaponLook Look { get; }
@@ -45,7 +44,7 @@ public sealed class Weapon
             var art = new WeaponArt(new WeaponPieces(Path.Combine(folder, "weapons.svg")));
             return [.. WeaponLook.ReadAll(Path.Combine(folder, "swords.csv")).Select(look => new Weapon(look, art))];
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or FormatException or XmlException)
+        catch (Exception fault)
         {
             Assets.Report($"The weapons can't be read: {fault.Message}");
             return [];

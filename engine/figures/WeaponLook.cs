@@ -14,7 +14,7 @@ public sealed record WeaponLook(
     {
         var lines = File.ReadLines(path).Where(l => l.Length > 0).Select(l => l.Split(',')).ToList();
         var columns = lines[0];
-        return [.. lines.Skip(1).Select(cells =>
+        WeaponLook Read(string[] cells)
         {
             string Text(string column) => cells[Array.IndexOf(columns, column)];
             float Number(string column) => Text(column) == "" ? 1 : float.Parse(Text(column), CultureInfo.InvariantCulture);
@@ -22,6 +22,17 @@ public sealed record WeaponLook(
             return new WeaponLook(Text("hand"), Text("name"), Text("blade"), Number("wide"), Number("long"), Colour("metal"),
                 Text("guard"), Text("end"), Colour("trim"), Number("grip"), Colour("wrap"), Colour("gem"), Colour("glow"),
                 Text("marks").Split(' ', StringSplitOptions.RemoveEmptyEntries), Text("aura"));
+        }
+        // The sword of a damaged row looks like another one, so that it costs neither its place in the list nor the other rows.
+        WeaponLook? last = null;
+        return [.. lines.Skip(1).Select(cells =>
+        {
+            try { return last = Read(cells); }
+            catch (Exception fault) when (last != null)
+            {
+                Assets.Report($"{cells[0]} in {Path.GetFileName(path)} can't be read: {fault.Message}");
+                return last with { Hand = cells[0] };
+            }
         })];
     }
 }

@@ -22,7 +22,7 @@ public sealed class PictureSheet
     private PictureSheet(string[] names)
     {
         _names = names;
-        _pictures = new FigurePictures(detail => new FigureParts(names.Select(n => new FigureParts.Drawing(n, Centred(n), canvas => Pictures.DrawShapes(canvas, n, Centred(n)))), detail));
+        _pictures = new FigurePictures(names[0], detail => new FigureParts(names.Select(n => new FigureParts.Drawing(n, Centred(n), canvas => Pictures.DrawShapes(canvas, n, Centred(n)))), detail));
     }
 
     public static PictureSheet Of(string[] names) => All.GetOrAdd(string.Join(' ', names), _ => new PictureSheet(names));

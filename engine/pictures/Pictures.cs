@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
-using System.Xml;
 using SkiaSharp;
 
 namespace AshenBloom.Engine;
@@ -184,7 +182,7 @@ public static class Pictures
             if (name.StartsWith(FigureLook.Faces) && FigureLook.DrawFace(name) is { } face) return new PictureFile(face);
             if (Absent.TryAdd(name, true)) Assets.Report($"No picture {name}");
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or FormatException or JsonException or XmlException)
+        catch (Exception fault)
         {
             if (Absent.TryAdd(name, true)) Assets.Report($"Picture {name} can't be read: {fault.Message}");
         }

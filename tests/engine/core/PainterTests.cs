@@ -54,6 +54,34 @@ public sealed class PainterTests : IDisposable
         Assert.InRange(_sky.Rows, _picture.Height / 2, _picture.Height / 2 + 2);
     }
 
+    /// <summary>Leaves the canvas in a mess, each time with other words.</summary>
+    private sealed class Damaged : Visual
+    {
+        private int _frame;
+
+        protected internal override void Draw(SKCanvas canvas, in Brush brush)
+        {
+            canvas.Save();
+            canvas.ClipRect(SKRect.Create(1, 1));
+            canvas.Scale(3);
+            throw new InvalidDataException($"damaged {_frame++}");
+        }
+    }
+
+    [Fact]
+    public void A_damaged_picture_costs_nothing_but_itself_and_is_logged_once()
+    {
+        _world.Hardy = true;
+        foreach (var half in new[] { _screen, _scene })
+        {
+            new Node(_world, "damaged", half).Add(new Damaged());
+            var deck = Below(half);
+            for (int i = 0; i < 3; i++) Assert.Equal(SKColors.Blue, LowerLeft());
+            deck.Node.Remove();
+        }
+        Assert.Single(_world.Log.Lines, line => line.Contains("damaged"));
+    }
+
     public static TheoryData<string, Action<Cover>> SeeThrough => new()
     {
         { "faded", deck => deck.Alpha = 0.5f },

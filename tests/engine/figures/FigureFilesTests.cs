@@ -87,6 +87,20 @@ public sealed class FigureFilesTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedWeaponCostsNothingButItself()
+    {
+        File.Copy(Assets.File("figures/weapons.svg"), Path.Combine(_folder, "weapons.svg"));
+        string[] rows = File.ReadAllLines(Assets.File("figures/swords.csv"));
+        rows[4] = rows[4][..20]; // cut, as while it is being saved
+        rows[5] = rows[5].Replace(",bone,", ",no such guard,");
+        File.WriteAllLines(Path.Combine(_folder, "swords.csv"), rows);
+
+        var weapons = Weapon.All(_folder);
+        Assert.Equal(rows.Length - 1, weapons.Length);
+        Assert.All(weapons.Index(), w => Assert.Equal(w.Index != 4, w.Item.Draw(0.25f) != null));
+    }
+
+    [Fact]
     public void ColoursAndFadingReachThePicture()
     {
         SKColor Paint(Action<Figure> change)
