@@ -41,7 +41,7 @@ internal sealed class PictureSource(PictureFile file, string swaps)
                 canvas.DrawPicture(drawn);
             }
         }
-        catch (System.Xml.XmlException fault)
+        catch (Exception fault)
         {
             Assets.Report($"A picture can't be drawn: {fault.Message}");
         }
@@ -66,6 +66,8 @@ internal sealed class PictureSource(PictureFile file, string swaps)
         var image = surface.Snapshot();
         var (from, to) = SolidRows.Find(image);
         Solid = (from / (float)height, to / (float)height);
+        // What filters made (a weapon's pale rim) would be kept, up to 128 MB, and nobody wants it twice.
+        SKGraphics.PurgeResourceCache();
         return image;
     }
 }
