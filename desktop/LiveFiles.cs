@@ -22,8 +22,22 @@ internal sealed class LiveFiles : IDisposable
     }
 
     /// <summary>Nothing in a published game.</summary>
-    public static LiveFiles? Watch(World world) =>
-        File.Exists(Path.Combine(world.Folder, "AshenBloom.slnx")) ? new LiveFiles(world) : null;
+    public static LiveFiles? Watch(World world)
+    {
+        if (!File.Exists(Path.Combine(world.Folder, "AshenBloom.slnx"))) return null;
+        var files = new LiveFiles(world);
+        try
+        {
+            foreach (var watcher in files._watchers) watcher.EnableRaisingEvents = true;
+            return files;
+        }
+        catch (Exception e) // other programs may watch as many files as the system allows
+        {
+            files.Dispose();
+            world.Log.Write($"Changed files won't show at once: {e.Message}");
+            return null;
+        }
+    }
 
     private FileSystemWatcher Watcher(string folder)
     {
@@ -31,7 +45,6 @@ internal sealed class LiveFiles : IDisposable
         watcher.Changed += (_, e) => Note(e.FullPath);
         watcher.Created += (_, e) => Note(e.FullPath);
         watcher.Renamed += (_, e) => Note(e.FullPath);
-        watcher.EnableRaisingEvents = true;
         return watcher;
     }
 
