@@ -35,6 +35,7 @@ internal sealed unsafe class GameWindow : IDisposable
         world.Log.Write($"Drawing with {_screen.Name} on {SDL_GetCurrentVideoDriver()}");
         SDL_SetWindowMinimumSize(_window, Least, Least);
         SetIcon();
+        Message.Game = _window;
         _self = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
         world.Device.Copying += text => SDL_SetClipboardText(text);
@@ -243,6 +244,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(_self));
         _self.Free();
+        Message.Game = null;
         _screen.Dispose();
         SDL_DestroyWindow(_window);
     }
