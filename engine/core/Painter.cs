@@ -30,12 +30,13 @@ internal sealed class Painter
     public void Draw(World world, SKCanvas canvas, int width, int height, float between)
     {
         (_world, _between) = (world, between);
-        var frame = world.CanvasBox(width, height);
+        var box = world.CanvasBox(width, height);
+        var frame = WholePixels(box);
         canvas.Save();
         canvas.ClipRect(frame);
         canvas.Clear(SKColors.Black);
-        canvas.Translate(frame.MidX, frame.MidY);
-        canvas.Scale(world.CanvasScale = frame.Width / Canvas.Width);
+        canvas.Translate(box.MidX, box.MidY);
+        canvas.Scale(world.CanvasScale = box.Width / Canvas.Width);
         var halves = world.Root.ChildList;
         for (int i = 0; i < halves.Count; i++)
         {
@@ -53,6 +54,13 @@ internal sealed class Painter
         _margins.Draw(canvas, width, height, frame, world.Time.Real);
         _popups.Tidy();
         Forerunner.Go(world);
+    }
+
+    /// <summary>Without the pixels at the edge that a picture as wide as the canvas covers only in part: what lies behind would shine through.</summary>
+    private static SKRect WholePixels(SKRect box)
+    {
+        const float exact = 0.01f;
+        return new(MathF.Ceiling(box.Left - exact), MathF.Ceiling(box.Top - exact), MathF.Floor(box.Right + exact), MathF.Floor(box.Bottom + exact));
     }
 
     /// <summary>Takes from the view what the screen's objects cover.</summary>
