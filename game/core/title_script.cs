@@ -84,9 +84,12 @@ public sealed class title_script : Single<title_script>
 
     protected override void Frame()
     {
-        if (World.Keys.Pressed(Key.Back) && World.TopPopup is { } top) home_ui_script.panel_close(top);
-        // Not through an open panel
-        if ((World.Keys.Pressed(Key.Enter) || World.Keys.Pressed(Key.Space)) && World.ControlAt(World.OnCanvas(start_btn.Node)) == start_btn) start_btn.Press();
+        if (World.TopPopup is { } top)
+        {
+            if (World.Keys.Pressed(Key.Back)) home_ui_script.panel_close(top);
+            else if (World.Keys.Pressed(Key.Enter)) home_ui_script.only_button(top)?.Press();
+        }
+        else if ((World.Keys.Pressed(Key.Enter) || World.Keys.Pressed(Key.Space)) && World.ControlAt(World.OnCanvas(start_btn.Node)) == start_btn) start_btn.Press();
     }
 
     public void loadgame()

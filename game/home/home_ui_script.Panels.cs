@@ -124,9 +124,19 @@ public sealed partial class home_ui_script
         else way_out(top)?.Press();
     }
 
+    private void enter_key()
+    {
+        if (World.Keys.Pressed(Key.Enter) && !revival_bool && !AnyThinkAdsManager.instance.Covers && World.TopPopup is { } top) only_button(top)?.Press();
+    }
+
+    /// <summary>What Enter presses: the one button of a window that leaves no choice.</summary>
+    internal static Button? only_button(Popup top) => buttons_of(top).Where(b => b.Node.Shown).ToArray() is [var only] ? only : null;
+
+    private static IEnumerable<Button> buttons_of(Popup top) => top.Node.Parent!.Tree().Where(n => n.Active).Select(n => n.Get<Button>()).OfType<Button>();
+
     internal static Button? way_out(Popup top)
     {
-        Button[] buttons = [.. top.Node.Parent!.Tree().Where(n => n.Active).Select(n => n.Get<Button>()).OfType<Button>()];
+        Button[] buttons = [.. buttons_of(top)];
         return buttons.FirstOrDefault(b => b.Node.Get<Picture>()?.Sprite == "ui/close") ?? (buttons.Length == 1 ? buttons[0] : null);
     }
 

@@ -39,6 +39,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     {
         if (home_ui_close && !home_rest_obj.Active) fight_begins();
         back_key();
+        enter_key();
         veil_follow();
         marks_follow();
         home_rest_obj.Active = home_ui_close;

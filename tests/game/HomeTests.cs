@@ -12,6 +12,18 @@ public class HomeTests : GameTest
     }
 
     [Theory]
+    [InlineData("gem_no_pop", true)]
+    [InlineData("dark_buy_pop", false)]
+    public void Enter_presses_a_windows_only_button(string window, bool closes)
+    {
+        Play();
+        world.Root.Find(window)!.Active = true;
+        world.Keys.Down(Key.Enter);
+        Run(0.1);
+        Assert.Equal(!closes, Shows(window));
+    }
+
+    [Theory]
     [InlineData(5, 4)]
     [InlineData(6, 1)]
     [InlineData(3, 3)]
