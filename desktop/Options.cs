@@ -1,4 +1,5 @@
 using AshenBloom.Engine;
+using AshenBloom.Game;
 
 namespace AshenBloom;
 
@@ -40,7 +41,7 @@ internal sealed record Options
             options = args[i] switch
             {
                 "--save" => options with { Save = Value("a folder") },
-                "--language" => options with { Language = LanguageCode(Value("a language code")) },
+                "--language" => options with { Language = Texts.LanguageCode(Value("a language code")) },
                 "--software" => options with { Software = true },
                 "--opengl" => options with { OpenGl = true },
                 "--fps" => options with { Fps = true },
@@ -51,12 +52,5 @@ internal sealed record Options
             };
         }
         return options;
-    }
-
-    private static string LanguageCode(string code)
-    {
-        code = code.ToUpperInvariant();
-        return Help.Split([' ', ',', '\n'], StringSplitOptions.TrimEntries).SkipWhile(w => w != "KOREA").TakeWhile(w => w != "--software").Contains(code) && code is not ("" or "OR")
-            ? code : throw new ArgumentException($"There is no language \"{code}\"; --help shows the codes.");
     }
 }

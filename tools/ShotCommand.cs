@@ -63,7 +63,7 @@ internal sealed class ShotCommand
         {
             if (name == "--save") store.Import(File.ReadAllText(value));
             else if (name == "--set") SetValue(store, value);
-            else if (name == "--language") store.Set("LANGUAGE_STRING", value);
+            else if (name == "--language") store.Set("LANGUAGE_STRING", Texts.LanguageCode(value));
         }
         int? seed = Has("--seed") ? int.Parse(One("--seed", "")) : null;
         var world = GameWorld.Create(GameWorld.FindFolder(), store, seed);

@@ -48,7 +48,7 @@ internal sealed class TaleSheet
         _height = _options.ContainsKey("--whole") ? Canvas.Height : Above;
 
         var store = new PreferenceStore();
-        store.Set("LANGUAGE_STRING", Option("--language", StoryBook.Home));
+        store.Set("LANGUAGE_STRING", Texts.LanguageCode(Option("--language", StoryBook.Home)));
         _world = GameWorld.Create(GameWorld.FindFolder(), store, seed: 1);
         _world.Log.Written += line =>
         {

@@ -25,6 +25,11 @@ public static class Texts
         }
     } = "";
 
+    /// <summary>The code of a language that somebody has typed.</summary>
+    /// <exception cref="ArgumentException">Names the languages there are.</exception>
+    public static string LanguageCode(string typed) =>
+        Languages.Contains(typed.ToUpperInvariant()) ? typed.ToUpperInvariant() : throw new ArgumentException($"There is no language \"{typed}\", but {string.Join(", ", Languages)}.");
+
     /// <summary>The text in the player's language, with the values in the places {0}, {1} …; null where the language has none.</summary>
     public static string? Find(string key, params ReadOnlySpan<object?> values) => Put(In(Language, key), values);
 
