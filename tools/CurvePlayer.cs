@@ -151,7 +151,7 @@ internal static class CurvePlayer
             artifacts.treasure_get_btn_click();
             artifacts.treasure_get_start();
             artifacts.treasure_get_pop_close();
-            tell($"artifact {treasure_script.get_treasure_num}");
+            tell($"artifact {treasure_script.number_of(treasure_script.treasure_save_string[0])}");
         }
         for (int num = 1; num < artifact_level.Length && gem_total > many_gems; num++)
         {

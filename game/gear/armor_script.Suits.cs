@@ -62,7 +62,6 @@ public sealed partial class armor_script
         }
         armor_equip_set();
         game_manager.instance.player_state_set();
-        home_ui_script.instance.new_cloth_obj.Active = armor_box.Any(row => row.Cell.New);
         get_armor_num = 0;
     }
 }

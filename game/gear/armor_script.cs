@@ -41,9 +41,6 @@ public sealed partial class armor_script : Single<armor_script>
         armor_name_set();
         armor_equip_set();
         armor_rows.Place(found.Where(letter => letter is >= 'a' and <= 't').Select(Letter.Number).Prepend(0));
-        if (get_armor_num is < 1 or > last_suit) return;
-        armor_box[get_armor_num].Cell.New = true;
-        home_ui_script.instance.new_cloth_obj.Active = true;
     }
 
     public void armor_name_set()
@@ -60,11 +57,4 @@ public sealed partial class armor_script : Single<armor_script>
     }
 
     internal static string face(int suit) => $"faces/tavish.{skins[suit]}";
-
-    /// <summary>The suits were looked at.</summary>
-    public void armor_box_new_all_hide()
-    {
-        get_armor_num = 0;
-        foreach (var row in armor_box) row.Cell.New = false;
-    }
 }

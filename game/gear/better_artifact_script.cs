@@ -63,7 +63,6 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         game_manager.instance.player_state_set();
         super_rows.Place(treasure_save_string.Where(letter => letter is >= 'a' and <= 'm').Select(Letter.Number));
         super_none.Active = treasure_save_string == "";
-        if (get_treasure_num > 0) super_box[get_treasure_num].Cell.New = true;
         text_better_treasure_progress.Text = $"{treasure_save_string.Length}/{last}";
     }
 
@@ -157,11 +156,5 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         select_upgrade_treasure = num;
         upgrade_pop_open_set();
         super_upgrade_pop.Say("sword.enchant_no_gems");
-    }
-
-    public void new_icon_hide()
-    {
-        get_treasure_num = 0;
-        foreach (var row in super_box.Skip(1)) row.Cell.New = false;
     }
 }

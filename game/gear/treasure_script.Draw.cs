@@ -65,11 +65,11 @@ public sealed partial class treasure_script
         string left = still_to_draw;
         if (rolling || left == "" || !new Price(Currency.Gem, treasure_gem_cost).Pay()) return;
         char letter = left[Random.Whole(0, left.Length)];
-        get_treasure_num = number_of(letter);
-        artifact_level[get_treasure_num] = 1;
+        int num = number_of(letter);
+        artifact_level[num] = 1;
         artifact_level_up_bottom = 0;
         treasure_save_string = letter + treasure_save_string;
-        SavedKeys.Keep($"ARTIFACT_{get_treasure_num}_LEVEL", "TREASURE_SAVE_STRING");
+        SavedKeys.Keep($"ARTIFACT_{num}_LEVEL", "TREASURE_SAVE_STRING");
 
         rolling = true;
         step(treasure_step_2_set_obj);
@@ -94,7 +94,7 @@ public sealed partial class treasure_script
     public void treasure_get_end()
     {
         rolling = false;
-        int num = number_of(treasure_save_string[0]);
+        int num = get_treasure_num = number_of(treasure_save_string[0]);
         sound_script.instance.get_achive_play();
         sound_script.instance.item_get_play();
         treasure_upgrade_pop.Pity = artifact_level_up_bottom;

@@ -49,6 +49,13 @@ public sealed partial class treasure_script : Single<treasure_script>
 
     private static bool upgradable(int num) => num is >= 1 and <= 24 or >= first_found and <= last_artifact;
 
+    internal static bool is_owned(int num) => num switch
+    {
+        mammon => artifact_mammon == 1,
+        lilith => artifact_lilith == 1,
+        _ => artifact_level[num] > 0,
+    };
+
     private static string owned => treasure_save_string.Replace("0", "");
 
     internal static string icon(int num) => $"icons/artifact-{num:00}";
@@ -63,7 +70,6 @@ public sealed partial class treasure_script : Single<treasure_script>
         draw_price_set();
         var found = treasure_save_string.Select(number_of).Where(num => num > 0).ToList();
         treasure_rows.Place([.. found, 0, .. artifact_mammon == 1 ? [mammon] : Array.Empty<int>(), .. artifact_lilith == 1 ? [lilith] : Array.Empty<int>()]);
-        if (get_treasure_num > 0) treasure_box[get_treasure_num].Cell.New = treasure_box[get_treasure_num].Lit = true;
         for (int i = 1; i < treasure_float.Length; i++)
         {
             treasure_float[i].Node.Parent!.Active = i <= found.Count;
@@ -111,13 +117,6 @@ public sealed partial class treasure_script : Single<treasure_script>
     }
 
     private void progress_set() => text_treasure_progress.Text = Upgrading.Share(treasure_save_string.Length, all_letters);
-
-    /// <summary>The artifacts were looked at.</summary>
-    public void new_icon_hide()
-    {
-        get_treasure_num = 0;
-        foreach (var row in treasure_box) row.Cell.New = row.Lit = false;
-    }
 
     public void detail_view_click()
     {

@@ -12,8 +12,8 @@ public sealed partial class home_ui_script
     internal static bool is_open(string pop) => is_open(panels.First(p => p.Key == pop));
 
     [Node] private Node lock_revival, dark_lock_obj;
-    [Node] public Node new_blacksmith, new_shop, new_item, new_dungeon, new_achive, new_summon, new_cloth_obj;
-    [Node] private Node stat_ready_icon_obj, state_tab_ready, artifact_tab_ready, super_tab_ready, new_auto_stat, new_auto_sword;
+    [Node] public Node new_blacksmith, new_achive;
+    [Node] private Node stat_ready_icon_obj, state_tab_ready, artifact_tab_ready, super_tab_ready, artifact_tab_new, super_tab_new, new_auto_stat;
     [Node] private Label lock_revival_text;
 
     /// <summary>What the player owned when the marks were set.</summary>
@@ -111,27 +111,26 @@ public sealed partial class home_ui_script
     // The same rule lights a panel's mark and, in the panel, those of its rows. "New" says more and takes its place.
     private void marks_set()
     {
+        news_set();
         foreach (var row in panels)
             if (named(row.Mark) is { } mark)
                 mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !named(row.New)!.Active);
         auto_new_stat_chk();
         stat_ready_icon_obj.Active = state_tab_ready.Active = game_manager.stat_total > 0;
-        (artifact_tab_ready.Active, super_tab_ready.Active) = (artifacts_wait(), better_artifact_script.upgrade_waits());
+        (artifact_tab_ready.Active, super_tab_ready.Active) = (!artifact_tab_new.Active && artifacts_wait(), !super_tab_new.Active && better_artifact_script.upgrade_waits());
     }
 
     // Chests and boosts come in while the player looks on.
     private void marks_follow()
     {
         var owned = (game_manager.gold_total, game_manager.iron_total, game_manager.gem_total, game_manager.red_gem_total, game_manager.stat_total);
-        if (owned == marks_for) return;
+        if (!news_set() && owned == marks_for) return;
         marks_for = owned;
         marks_set();
     }
 
-    // Notices beside the auto-play button
+    // A notice beside the auto-play button
     public void auto_new_stat_chk() => new_auto_stat.Active = game_manager.stat_total > 0;
-    public void auto_new_sword_show() => new_auto_sword.Active = true;
-    public void auto_new_sword_hide() => new_auto_sword.Active = false;
 
     private static bool artifacts_wait() => treasure_script.upgrade_waits() || treasure_script.draw_waits();
 }

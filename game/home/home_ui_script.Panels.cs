@@ -30,8 +30,9 @@ public sealed partial class home_ui_script
         pop.Active = true;
         foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();
-        if (row.New != "") named(row.New)!.Active = false;
+        just_opened.Remove(row.Key);
         row.Fill?.Invoke();
+        news_set();
         if (row.Lifted != "") lift(row); // where the figures stand by now
     }
 

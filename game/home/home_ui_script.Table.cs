@@ -16,7 +16,7 @@ public sealed partial class home_ui_script
         /// <summary>What lies over its tile until then.</summary>
         public string Lock { get; init; } = "";
 
-        /// <summary>The "New" on its tile; gone once the panel was open.</summary>
+        /// <summary>The "New" on its tile.</summary>
         public string New { get; init; } = "";
 
         /// <summary>Something can be done there now: lights the mark on its tile.</summary>
@@ -37,15 +37,15 @@ public sealed partial class home_ui_script
 
     internal static readonly Panel[] panels =
     [
-        new("weapon", "weapon_pop_obj") { New = "new_sword_obj", Ready = sword_script.better_waits, Fill = () => sword_script.instance.weapon_all_set(), Closed = () => sword_script.instance.new_sword_box_all_hide() },
-        new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith", Ready = blacksmith_script.can_forge,
-            Fill = () => blacksmith_script.instance.blacksmith_first_set(), Closed = () => blacksmith_script.instance.new_home_blacksmith_icon_chk_2() },
-        new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj", Ready = armor_script.upgrade_waits, Fill = () => armor_script.instance.armor_get_set(), Closed = () => armor_script.instance.armor_box_new_all_hide() },
-        new("artifact", "artifact_pop_obj") { Spot = 850, Stage = 3, Lock = "lock_item", New = "new_item", Ready = () => artifacts_wait() || better_artifact_script.upgrade_waits(), Fill = artifacts_fill, Closed = artifacts_seen },
+        new("weapon", "weapon_pop_obj") { New = "new_sword_obj", Ready = sword_script.better_waits, Fill = () => sword_script.instance.weapon_all_set() },
+        new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith_obj", Ready = blacksmith_script.can_forge,
+            Fill = () => blacksmith_script.instance.blacksmith_first_set(), Closed = () => blacksmith_script.instance.result_seen() },
+        new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj", Ready = armor_script.upgrade_waits, Fill = () => armor_script.instance.armor_get_set() },
+        new("artifact", "artifact_pop_obj") { Spot = 850, Stage = 3, Lock = "lock_item", New = "new_item", Ready = () => artifacts_wait() || better_artifact_script.upgrade_waits(), Fill = artifacts_fill },
         new("shop", "shop_pop_obj") { Spot = 470, Stage = 5, Lock = "lock_shop", New = "new_shop", Fill = () => shop_script.instance.shop_rows_set() },
-        new("archive", "archive_pop_obj") { Spot = 1200, Stage = 10, Lock = "lock_achive", New = "new_achive", Fill = () => archive_script.instance.archive_set(), Closed = () => archive_script.instance.new_archive_chk() },
+        new("archive", "archive_pop_obj") { Spot = 1200, Stage = 10, Lock = "lock_achive", Fill = () => archive_script.instance.archive_set(), Closed = () => archive_script.instance.new_archive_chk() },
         new("dungeon", "dungeon_pop_obj") { Spot = -1150, Stage = 13, Lock = "lock_dungeon", New = "new_dungeon", Fill = () => player_act.instance.dungeon_no_cost_chk() },
-        new("summon", "summon_pop_obj") { Spot = 1900, Stage = 19, Lock = "lock_summon", New = "new_summon", Fill = () => summon_script.instance.summon_open(), Closed = () => summon_script.instance.new_summon_box_all_hide() },
+        new("summon", "summon_pop_obj") { Spot = 1900, Stage = 19, Lock = "lock_summon", New = "new_summon", Fill = () => summon_script.instance.summon_open(), Closed = () => player_act.instance.player_show() },
         new("dark", "dark_pop_obj") { Spot = 1750, Stage = 351, Fill = () => dark_shop_script.instance.dark_shop_set() },
         new("revival", "revival_pop_obj") { Fill = () => instance.revival_set(), Ready = () => game_manager.player_level >= revival_level },
         new("state", "state_pop_obj") { Lifted = "lifted_party", Fill = () => instance.state_open(), Closed = () => instance.state_closed() },
@@ -56,17 +56,5 @@ public sealed partial class home_ui_script
     {
         treasure_script.instance.treasure_get_set();
         better_artifact_script.instance.treasure_get_set();
-    }
-
-    private static void artifacts_seen()
-    {
-        treasure_script.instance.new_icon_hide();
-        better_artifact_script.instance.new_icon_hide();
-    }
-
-    /// <summary>Something new waits behind this panel's tile.</summary>
-    public void new_show(string key)
-    {
-        if (panels.First(p => p.Key == key).New is { Length: > 0 } badge) named(badge)!.Active = true;
     }
 }

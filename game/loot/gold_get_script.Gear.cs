@@ -132,7 +132,6 @@ public sealed partial class gold_get_script
         artifact_level[num] = 1;
         treasure_script.get_treasure_num = num;
         SavedKeys.Keep($"ARTIFACT_{num}_LEVEL", "TREASURE_SAVE_STRING");
-        home_ui_script.instance.new_item.Active = true;
         return true;
     }
 

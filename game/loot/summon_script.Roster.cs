@@ -7,7 +7,7 @@ public sealed partial class summon_script
 {
     private const int none_new = -1;
 
-    /// <summary>The summon gained last, whose row is marked as new.</summary>
+    /// <summary>The summon gained last, until it was seen; -1 is none.</summary>
     public static int get_summon_num = none_new;
 
     [Node] private Rows summon_rows;
@@ -38,9 +38,6 @@ public sealed partial class summon_script
         World.Log.Write("summon_save_string = " + summon_save_string);
         summon_name_set();
         summon_rows.Place(owned.Select(letter => letter - 'a').Where(num => num >= 0 && num < kinds.Length));
-        if (get_summon_num < 0) return;
-        summon_box[get_summon_num].Cell.New = true;
-        home_ui_script.instance.new_summon.Active = true;
     }
 
     private void summon_name_set()
@@ -84,15 +81,6 @@ public sealed partial class summon_script
         }
         summon_now_set();
         summon_equip_set();
-        home_ui_script.instance.new_summon.Active = summon_box.Any(row => row.Cell.New);
         get_summon_num = none_new;
-    }
-
-    /// <summary>The summons were looked at.</summary>
-    public void new_summon_box_all_hide()
-    {
-        get_summon_num = none_new;
-        player_act.instance.player_show();
-        foreach (var row in summon_box) row.Cell.New = false;
     }
 }

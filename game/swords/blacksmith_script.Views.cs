@@ -5,19 +5,18 @@ namespace AshenBloom.Game;
 // The forge's panel: what waits to be forged, and what lies on the anvil.
 public sealed partial class blacksmith_script
 {
-    private const int none_new = 10000;
     private const float fading = 0.5f, growing = 3;
 
     private enum View { Idle, Selected, Forging, Finished }
 
-    /// <summary>The blueprint that was found last.</summary>
+    /// <summary>The blueprint that was found last, until it was seen; 0 is none.</summary>
     public static int new_sword_get_num;
 
     [Node] private Rows make_rows, make_place_rows;
     [Node] private ItemCell[] make_box;
     [Node] private Node blacksmith_make_text_obj, blacksmith_make_step_2_obj, blacksmith_make_step_4_obj;
     [Node] private Node blacksmith_make_step_2_btn_set_obj, blacksmith_make_step_3_btn_set_obj, blacksmith_no_cost_obj;
-    [Node] private Node forge_heat_obj, forge_edge_obj, forge_flame_obj, forge_shine_obj, new_blacksmith_obj;
+    [Node] private Node forge_heat_obj, forge_edge_obj, forge_flame_obj, forge_shine_obj;
     [Node] private Label weapon_make_name_text, weapon_make_end_name_text, weapon_make_end_attack_text;
     [Node] private PriceButton make_iron_btn, make_gem_btn;
     [Node] private Picture weapon_box_make, weapon_box_make_raw, forge_time_bar;
@@ -30,6 +29,7 @@ public sealed partial class blacksmith_script
     /// <summary>The panel opens.</summary>
     public void blacksmith_first_set()
     {
+        home_ui_script.instance.new_blacksmith.Active = false;
         sword_make_get_set();
         forge_smith.Skin = npc_script.instance.Find("blacksmith_home").Figure.Skin;
         forge_smith.Attach("anvil", "none"); // this one is his
@@ -43,8 +43,6 @@ public sealed partial class blacksmith_script
         var found = Enumerable.Range(0, Sword.Count).Where(n => Sword.Forged(n) && sword_level[n] == -1).ToList();
         make_rows.Place(found);
         make_place_rows.Node.Active = found.Count <= make_place_rows.Count;
-        foreach (var box in make_box.Where(box => box != null && !box.Node.Active)) box.New = false;
-        foreach (int n in found) make_box[n].New |= n == new_sword_get_num;
     }
 
     /// <summary>Lays a blueprint on the anvil, unless it is in use.</summary>
@@ -55,7 +53,7 @@ public sealed partial class blacksmith_script
         select_make_sword_num = num;
         view(View.Selected);
         if (!make_box[num].New) return;
-        new_sword_get_num = none_new;
+        new_sword_get_num = 0;
         make_box[num].New = false;
     }
 
@@ -132,24 +130,20 @@ public sealed partial class blacksmith_script
         home_ui_script.instance.pop_open_2();
     }
 
-    /// <summary>"New" on the menu while a blueprint waits that nobody has looked at.</summary>
+    /// <summary>A blueprint was found.</summary>
     public void new_home_blacksmith_icon_chk()
     {
         sword_make_get_set();
-        new_blacksmith_obj.Active = make_box.Any(box => box is { New: true });
-        if (new_blacksmith_obj.Active && auto_play) player_act.instance.new_battle_home_show();
+        home_ui_script.instance.news_set();
+        if (auto_play) player_act.instance.new_battle_home_show();
     }
 
-    /// <summary>The panel closes: everything in it has been seen.</summary>
-    public void new_home_blacksmith_icon_chk_2()
+    /// <summary>The panel closes. Beside a fight the result waits on.</summary>
+    public void result_seen()
     {
-        new_sword_get_num = none_new;
-        foreach (var box in make_box.OfType<ItemCell>()) box.New = false;
-        new_blacksmith_obj.Active = false;
         if (!auto_play) end_pop_close_chk();
     }
 
-    /// <summary>The result has been seen.</summary>
     public void end_pop_close_chk()
     {
         if (seen == View.Finished) view(View.Idle);

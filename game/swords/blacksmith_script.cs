@@ -91,7 +91,6 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
         blacksmith_making_now = 0;
         SavedKeys.Keep("BLACKSMITH_MAKING_NOW", "BLACKSMITH_MAKE_COUNT", $"SWORD_{n}_LEVEL");
 
-        if (auto_play) home_ui_script.instance.auto_new_sword_show();
         player_act.instance.new_battle_home_show();
         sound_script.instance.blacksmith_play();
         sound_script.instance.item_get_play();

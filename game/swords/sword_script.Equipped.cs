@@ -83,7 +83,7 @@ public sealed partial class sword_script
     {
         sword_level[Sword.King] = Math.Max(1, sword_level[Sword.King]);
         new_sword_num = Sword.King;
-        new_sword_obj.Active = true;
+        home_ui_script.instance.news_set();
         SavedKeys.Keep($"SWORD_{Sword.King}_LEVEL");
     }
 }

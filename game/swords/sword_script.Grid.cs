@@ -5,15 +5,12 @@ namespace AshenBloom.Game;
 // All swords that the player owns.
 public sealed partial class sword_script
 {
-    private const int none_new = 10000, revealed_from = 31;
+    private const int revealed_from = 31;
 
-    /// <summary>The sword that came last; none after a start.</summary>
+    /// <summary>The sword that came last, until it was seen; 0 is none.</summary>
     public static int new_sword_num;
 
     public int sword_get_make_total_int;
-
-    /// <summary>"New" on the menu.</summary>
-    [Node] private Node new_sword_obj;
 
     [Node] private Rows weapon_rows, weapon_place_rows;
     [Node] private ItemCell[] weapon_box;
@@ -33,7 +30,7 @@ public sealed partial class sword_script
         if (sword_now_num >= revealed_from) weapon_rows.Reveal(sword_now_num);
     }
 
-    /// <summary>Fills the list, and with it what tells of a new sword elsewhere.</summary>
+    /// <summary>Fills the list.</summary>
     public void sword_get_set()
     {
         long now = attack_of(sword_now_num);
@@ -45,35 +42,17 @@ public sealed partial class sword_script
             var box = weapon_box[n];
             box.Level = Texts.Get("level.hero", sword_level[n]);
             box.Worn = n == sword_now_num;
-            box.New |= n > 0 && n == new_sword_num;
             bool too_early = player_level < sword_limit[n];
             up_icon[n].Node.Active = too_early || now < attack_of(n);
             up_icon[n].Index = too_early ? 1 : 0;
         }
-        new_home_sword_icon_chk();
+        home_ui_script.instance.news_set();
         collect_set();
     }
 
     /// <summary>A stronger sword waits for the hero's hand.</summary>
     internal static bool better_waits() =>
         Enumerable.Range(0, Sword.Count).Any(n => sword_level[n] >= 1 && player_level >= sword_limit[n] && attack_of(n) > attack_of(sword_now_num));
-
-    private void new_home_sword_icon_chk() => new_mark_set(weapon_box.Any(box => box.New));
-
-    private void new_mark_set(bool on)
-    {
-        new_sword_obj.Active = on;
-        if (on) home_ui_script.instance.auto_new_sword_show();
-        else home_ui_script.instance.auto_new_sword_hide();
-    }
-
-    /// <summary>The panel closes: everything in it has been seen.</summary>
-    public void new_sword_box_all_hide()
-    {
-        foreach (var box in weapon_box) box.New = false;
-        new_sword_num = none_new;
-        new_mark_set(false);
-    }
 
     private void collect_set()
     {

@@ -29,7 +29,7 @@ public sealed partial class sword_script
         select_sword_num = num;
         sword_upgrade_pop_open();
         if (!weapon_box[num].New) return;
-        new_sword_num = none_new;
+        new_sword_num = 0;
         weapon_box[num].New = false;
     }
 

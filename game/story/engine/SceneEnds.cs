@@ -9,7 +9,7 @@ internal sealed record SceneEnd(int Stage)
     public string? Banner { get; init; }
     public int Icon { get; init; } = -1;
 
-    /// <summary>The panel whose tile gets a notice; a new suit has one of its own.</summary>
+    /// <summary>The panel whose tile gets a notice.</summary>
     public string? News { get; init; }
 
     /// <summary>An actor walks off; late: only after the wait.</summary>

@@ -21,7 +21,6 @@ public sealed partial class event_script
             end_show(end);
             if (end.Wait > 0) yield return new Wait(end.Wait);
             SavedKeys.Keep([.. end.Grant()]);
-            notice_show(end.Suit != "" ? "cloth" : null);
             if (end.Exit != null && end.ExitLate) npc_script.instance.Act(end.Exit);
             player.friend_show_chk();
             game_manager.instance.abyss_btn_obj.Active = game_manager.event_ok_count > 4;
@@ -34,7 +33,7 @@ public sealed partial class event_script
 
     private void end_show(SceneEnd end)
     {
-        notice_show(end.News);
+        if (end.News != null) home_ui_script.instance.new_show(end.News);
         if (end.News != null || end.Icon >= 0) player.new_battle_home_show();
         if (end.Exit != null && !end.ExitLate) npc_script.instance.Act(end.Exit);
         if (end.Joins > 0) npc_script.instance.Act($"npc_friend_{end.Joins}_obj_go_left");
@@ -45,10 +44,5 @@ public sealed partial class event_script
         sound_script.instance.get_achive_play();
         if (end.Joins > 0) sound_script.instance.get_friend_play();
         effect_script.instance.FX_item_get_play();
-    }
-
-    private static void notice_show(string? pop)
-    {
-        if (pop != null) home_ui_script.instance.new_show(pop);
     }
 }
