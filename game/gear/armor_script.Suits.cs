@@ -14,7 +14,7 @@ public sealed partial class armor_script
         "magician", "reddragon", "parrot", "engineer", "royal", "valkyrie", "paladin", "gladiator", "golden",
     ];
 
-    [Node] private Picture player_face_Image;
+    [Node] private Picture player_face_Image, armor_now_main_Image;
     [Node] private FigureView[] mirror_hero = new FigureView[4];
     [Node] private FigureView signpost_hero;
     [Node] private Particles armor_use_burst;
@@ -42,7 +42,7 @@ public sealed partial class armor_script
         var hero = player_act.instance.player_skeleton_ani;
         hero.Skin = skins[suit];
         hero.ToSetupPose();
-        player_face_Image.Sprite = face(suit);
+        player_face_Image.Sprite = armor_now_main_Image.Sprite = face(suit);
         signpost_hero.Skin = skins[suit];
         for (int i = 1; i < mirror_hero.Length; i++) mirror_hero[i].Skin = skins[suit];
     }
