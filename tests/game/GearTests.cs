@@ -65,6 +65,23 @@ public class GearTests : GameTest
     }
 
     [Fact]
+    public void In_a_suit_s_window_each_line_stands_beside_its_own_picture()
+    {
+        Play();
+        var pictures = new Dictionary<string, string>();
+        for (int suit = 1; suit <= 20; suit++)
+        {
+            wardrobe.upgrade_pop_open_set(suit);
+            var window = world.Root.Find("armor_upgrade_pop")!;
+            for (int line = 1; line <= 2; line++)
+            {
+                string about = window.Find($"window_effect_{line}")!.Get<Label>()!.Text.Split(' ')[0], picture = window.Find($"window_mark_{line}")!.Get<Picture>()!.Sprite;
+                if (about != "") Assert.Equal(picture, pictures.TryAdd(about, picture) ? picture : pictures[about]);
+            }
+        }
+    }
+
+    [Fact]
     public void The_hero_wears_a_suit_everywhere_and_keeps_it()
     {
         Play();
