@@ -28,7 +28,8 @@ public sealed partial class home_ui_script
         panels_hide();
         var pop = object_of(row);
         pop.Active = true;
-        foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
+        if (!row.StaysPut)
+            foreach (var node in pop.Tree()) node.Get<ScrollList>()?.To(0);
         sound_script.instance.pop_open_play();
         just_opened.Remove(row.Key);
         row.Fill?.Invoke();

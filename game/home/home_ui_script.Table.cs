@@ -28,6 +28,9 @@ public sealed partial class home_ui_script
         /// <summary>Figures of the world stand on its edge, in this scenery.</summary>
         public string Lifted { get; init; } = "";
 
+        /// <summary>Its list opens where the player left it, not at its top.</summary>
+        public bool StaysPut { get; init; }
+
         /// <summary>Shows what is in it; runs each time it opens.</summary>
         public Action? Fill { get; init; }
 
@@ -37,7 +40,7 @@ public sealed partial class home_ui_script
 
     internal static readonly Panel[] panels =
     [
-        new("weapon", "weapon_pop_obj") { New = "new_sword_obj", Ready = sword_script.better_waits, Fill = () => sword_script.instance.weapon_all_set() },
+        new("weapon", "weapon_pop_obj") { New = "new_sword_obj", Ready = sword_script.better_waits, StaysPut = true, Fill = () => sword_script.instance.weapon_all_set() },
         new("blacksmith", "blacksmith_pop_obj") { Spot = -400, Stage = 1, Lock = "lock_blacksmith", New = "new_blacksmith_obj", Ready = blacksmith_script.can_forge,
             Fill = () => blacksmith_script.instance.blacksmith_first_set(), Closed = () => blacksmith_script.instance.result_seen() },
         new("cloth", "cloth_pop_obj") { Spot = -900, New = "new_cloth_obj", Ready = armor_script.upgrade_waits, Fill = () => armor_script.instance.armor_get_set() },

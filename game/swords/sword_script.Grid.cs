@@ -5,6 +5,7 @@ namespace AshenBloom.Game;
 // All swords that the player owns.
 public sealed partial class sword_script
 {
+    // From this sword on the list opens at the one that is worn
     private const int revealed_from = 31;
 
     /// <summary>The sword that came last, until it was seen; 0 is none.</summary>
