@@ -7,11 +7,14 @@ public sealed class UpgradeWindow : Part
     private const float first_line = 25;
 
     private ItemCell cell;
-    private Label title, pity, said_text;
+    private Label title, pity, said_text, gist_now, gist_next;
+    private Picture gist_icon;
+    private Node gist, gist_better;
     private Label[] effects;
     private Picture[] marks;
     private PriceButton pay;
-    private Node said, sealed_off;
+    private Saying said;
+    private Node sealed_off;
     private Particles burst;
     private Flipbook glow;
     private double said_until;
@@ -22,8 +25,10 @@ public sealed class UpgradeWindow : Part
         (title, pity, said_text) = (Piece<Label>("window_title"), Piece<Label>("window_pity"), Piece<Label>("window_said_text"));
         effects = [Piece<Label>("window_effect_1"), Piece<Label>("window_effect_2")];
         marks = [Piece<Picture>("window_mark_1"), Piece<Picture>("window_mark_2")];
+        (gist, gist_icon) = (Piece<Node>("window_gist"), Piece<Picture>("window_gist_icon"));
+        (gist_now, gist_better, gist_next) = (Piece<Label>("window_gist_now"), Piece<Node>("window_gist_better"), Piece<Label>("window_gist_next"));
         pay = Piece<PriceButton>("window_pay");
-        (said, sealed_off) = (Piece<Node>("window_said"), Piece<Node>("window_max"));
+        (said, sealed_off) = (Piece<Saying>("window_said"), Piece<Node>("window_max"));
         (burst, glow) = (Piece<Particles>("window_burst"), Piece<Flipbook>("window_glow"));
     }
 
@@ -37,7 +42,7 @@ public sealed class UpgradeWindow : Part
         sealed_off.Active = price == null;
         if (price is { } cost) pay.Show(cost);
         if (Node.Active) return;
-        said.Active = false;
+        said.Node.Active = false;
         Node.Active = true;
     }
 
@@ -52,6 +57,14 @@ public sealed class UpgradeWindow : Part
         }
     }
 
+    /// <summary>What it is good for in a picture and a number, now and with a level more.</summary>
+    public void Sum(string icon, string now, string? next)
+    {
+        gist.Active = true;
+        (gist_icon.Sprite, gist_now.Text, gist_next.Text) = (icon, now, next ?? "");
+        gist_better.Active = next != null;
+    }
+
     /// <summary>What earlier failures add to the next chance.</summary>
     public int Pity { set => pity.Text = Texts.Get("pity", value); }
 
@@ -59,7 +72,7 @@ public sealed class UpgradeWindow : Part
     public void Say(string key)
     {
         said_text.Text = Texts.Get(key);
-        said.Active = true;
+        said.Say();
         said_until = Time.Real + said_for;
     }
 
@@ -86,7 +99,7 @@ public sealed class UpgradeWindow : Part
 
     private void Celebrate()
     {
-        said.Active = false;
+        said.Node.Active = false;
         burst.Play();
         glow.Play();
     }
@@ -95,6 +108,6 @@ public sealed class UpgradeWindow : Part
 
     protected override void Frame()
     {
-        if (said.Active && Time.Real > said_until) said.Active = false;
+        if (Time.Real > said_until) said.Node.Active = false;
     }
 }

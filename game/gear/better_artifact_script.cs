@@ -73,7 +73,7 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
             better_treasure_name_string(num);
             super_box[num].Show(icon(num), treasure_name_string, $"{treasure_skill_1_string}\n{treasure_skill_2_string}", $"lv.{better_artifact_level[num]}");
             super_gist_icon[num].Sprite = "icons/" + gists[num].Icon;
-            super_gist_value[num].Text = gists[num].Value.Replace("{0}", $"{effect(num)[0]}");
+            super_gist_value[num].Text = gist(num, better_artifact_level[num]);
             if (better_artifact_level[num] < Upgrading.Most) super_up[num].Show(price(num));
             else super_up[num].ShowMaximum();
         }
@@ -89,10 +89,12 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         treasure_skill_2_string = Texts.Get(num == 4 && better_artifact_level[4] < 1 ? "super.4.2.none" : $"super.{num}.2", values);
     }
 
-    private static object[] effect(int num)
-    {
-        int level = better_artifact_level[num];
-        return num switch
+    private static string gist(int num, int level) => gists[num].Value.Replace("{0}", $"{effect(num, level)[0]}");
+
+    private static object[] effect(int num) => effect(num, better_artifact_level[num]);
+
+    private static object[] effect(int num, int level) =>
+        num switch
         {
             1 => [82 - 2 * level],
             2 => [2 * level + 13],
@@ -107,7 +109,6 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
             12 => [5 * level],
             _ => [300 * level],
         };
-    }
 
     public void treasure_upgrade_click(int num)
     {
@@ -133,6 +134,7 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
             treasure_skill_2_string = Texts.Find($"super.{num}.2.up", values) ?? treasure_skill_2_string;
         }
         super_upgrade_pop.Show(icon(num), $"lv.{better_artifact_level[num]}", treasure_name_string, treasure_skill_1_string, treasure_skill_2_string, most ? null : price(num));
+        super_upgrade_pop.Sum("icons/" + gists[num].Icon, gist(num, better_artifact_level[num]), most ? null : gist(num, better_artifact_level[num] + 1));
     }
 
     public void treasure_upgrade_pop_close() => super_upgrade_pop.close();

@@ -18,9 +18,10 @@ public sealed partial class sword_script
     /// <summary>Shown once strengthening is unlocked.</summary>
     [Node] public Node sword_strengthen_btn;
 
-    [Node] private Node strengthen_star, strengthen_next_star;
-    [Node] private Node sword_strengthen_pop, sword_strengthen_defect_pop, sword_strengthen_no_gem_pop, sword_strengthen_no_better_lv_pop;
-    [Node] private Label cost_gem_text, cost_red_gem_text, strengthen_add_damage_text, sword_strengthen_up_bottom_text, strengthen_star_text, strengthen_next_star_text, strengthen_chance_text;
+    [Node] private Node strengthen_star, strengthen_next_star, strengthen_now, strengthen_luck;
+    [Node] private Node sword_strengthen_pop, sword_strengthen_no_better_lv_pop;
+    [Node] private Saying sword_strengthen_defect_pop, sword_strengthen_no_gem_pop;
+    [Node] private Label cost_gem_text, cost_red_gem_text, strengthen_damage_text, strengthen_add_damage_text, sword_strengthen_up_bottom_text, strengthen_star_text, strengthen_next_star_text, strengthen_chance_text;
     [Node] private Picture strengthen_btn;
     [Node] private Flipbook strengthen_get_effect_image;
     [Node] private Particles strengthen_burst;
@@ -36,7 +37,7 @@ public sealed partial class sword_script
     public void open_strengthen_win()
     {
         sound_script.instance.score_up_play();
-        strengthen_say(most_stars(select_sword_num) ? sword_strengthen_no_better_lv_pop : null);
+        strengthen_say(null);
         sword_strengthen_pop.Active = true;
         refresh_strengthen_data();
     }
@@ -48,13 +49,13 @@ public sealed partial class sword_script
     }
 
     // A word beside the button, which is free for the next attempt at once
-    private void strengthen_say(Node? message)
+    private void strengthen_say(Saying? message)
     {
-        foreach (var node in (ReadOnlySpan<Node>)[sword_strengthen_defect_pop, sword_strengthen_no_gem_pop, sword_strengthen_no_better_lv_pop])
-            node.Active = node == message;
+        sword_strengthen_defect_pop.Node.Active = sword_strengthen_no_gem_pop.Node.Active = false;
+        message?.Say();
     }
 
-    /// <summary>Prices, chance, and what another star would add.</summary>
+    /// <summary>Prices, chance, and what the stars add now and with another one.</summary>
     public void refresh_strengthen_data()
     {
         int n = select_sword_num, stars = stars_of(n);
@@ -64,12 +65,16 @@ public sealed partial class sword_script
         strengthen_price_look();
         (strengthen_star_text.Text, strengthen_next_star_text.Text) = (Plain.Text(stars), Plain.Text(stars + 1));
         bool most = most_stars(n);
-        strengthen_next_star.Active = !most;
+        strengthen_next_star.Active = strengthen_now.Active = strengthen_luck.Active = strengthen_btn.Node.Active = !most;
+        sword_strengthen_no_better_lv_pop.Active = most;
         strengthen_star.X = most ? star_alone : star_beside;
         strengthen_chance_text.Text = $"{(stars <= sure_stars ? 100 : Math.Min(100, get_the_random(stars)))}%";
-        strengthen_add_damage_text.Text = "+" + short_text(Big.Mul(attack_of(n), star_share(stars + 1)));
+        strengthen_damage_text.Text = added(stars);
+        strengthen_add_damage_text.Text = added(most ? stars : stars + 1);
         upgrade_pop_damage_set();
         if (n == sword_now_num) sword_now_set();
+
+        string added(int stars) => "+" + short_text(Big.Mul(attack_of(n), star_share(stars)));
     }
 
     private void strengthen_price_look()
@@ -77,7 +82,7 @@ public sealed partial class sword_script
         var (gems, reds) = strengthen_cost(select_sword_num);
         cost_gem_text.Style = gems.Affordable ? "number" : "danger";
         cost_red_gem_text.Style = reds.Affordable ? "number" : "danger";
-        strengthen_btn.Colours = gems.Affordable && reds.Affordable && !most_stars(select_sword_num) ? "blue" : "locked";
+        strengthen_btn.Colours = gems.Affordable && reds.Affordable ? "blue" : "locked";
     }
 
     /// <summary>One attempt at another star.</summary>
@@ -87,7 +92,7 @@ public sealed partial class sword_script
         var (gems, reds) = strengthen_cost(n);
         if (most_stars(n))
         {
-            strengthen_say(sword_strengthen_no_better_lv_pop);
+            refresh_strengthen_data();
             return;
         }
         if (!gems.Affordable || !reds.Affordable)

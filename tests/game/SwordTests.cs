@@ -146,6 +146,26 @@ public class SwordTests : GameTest
         Assert.Equal("100%", Text("sword_collect_p_text"));
     }
 
+    [Theory]
+    [InlineData(3, 200)] // where the player left it
+    [InlineData(70, 794)] // where the sword in his hand can be seen
+    public void The_list_opens_where_it_is_of_use(int worn, float at)
+    {
+        Begin();
+        for (int n = 1; n < 72; n++) sword_level[n] = 1;
+        sword_now_num = worn;
+        var list = world.Root.Find("weapon_rows")!.Parent!.Parent!.Get<ScrollList>()!;
+        for (int time = 0; time < 2; time++)
+        {
+            home_ui_script.pop_open_name = "weapon";
+            home_ui_script.instance.pop_open_2();
+            Run(0.1);
+            if (time == 0) list.To(200);
+            else Assert.Equal(at, list.Offset, 1f);
+            home_ui_script.instance.pop_close();
+        }
+    }
+
     [Fact]
     public void The_demon_kings_sword_keeps_the_level_it_has()
     {
@@ -231,7 +251,7 @@ public class SwordTests : GameTest
         better_artifact_level[8] = 1;
         (gem_total, red_gem_total, game_manager.instance.strengthen_sword_level_list[0]) = (1000, 1000, 6);
         swords.strengthen_sword();
-        Assert.Equal((6, 1000, true), (game_manager.instance.strengthen_sword_level_list[0], gem_total, IsOn("sword_strengthen_no_better_lv_pop")));
+        Assert.Equal((6, 1000, true, false), (game_manager.instance.strengthen_sword_level_list[0], gem_total, IsOn("sword_strengthen_no_better_lv_pop"), IsOn("strengthen_btn")));
 
         (red_gem_total, game_manager.instance.strengthen_sword_level_list[0]) = (4, 0);
         swords.strengthen_sword();
@@ -245,13 +265,14 @@ public class SwordTests : GameTest
     public void Stars_add_to_what_is_shown(int stars, string now, string next)
     {
         Begin();
-        sword_level[0] = 300; // 10028
+        (sword_level[0], better_artifact_level[8]) = (300, 20); // 10028
         game_manager.instance.strengthen_sword_level_list[0] = stars;
         Select(0);
         swords.open_strengthen_win();
         Run(0.5);
         Assert.Equal($"{Short(1)}<color=#67D3EB>+{Short(decimal.Parse(now, CultureInfo.InvariantCulture))}</color>", Text("weapon_select_damage_text"));
-        Assert.Equal("+" + Short(decimal.Parse(next, CultureInfo.InvariantCulture)), Text("strengthen_add_damage_text"));
+        Assert.Equal(("+" + Short(decimal.Parse(now, CultureInfo.InvariantCulture)), "+" + Short(decimal.Parse(next, CultureInfo.InvariantCulture))),
+            (Text("strengthen_damage_text"), Text("strengthen_add_damage_text")));
     }
 
     private static string Short(decimal share)
