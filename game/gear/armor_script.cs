@@ -14,10 +14,11 @@ public sealed partial class armor_script : Single<armor_script>
     /// <summary>The suit gained last, until it was seen; 0 is none.</summary>
     public static int get_armor_num;
 
-    [Node] private Rows armor_rows;
+    [Node] private Rows armor_rows, armor_none;
     [Node] private ItemRow[] armor_box = new ItemRow[last_suit + 1];
     [Node] private PriceButton[] armor_up = new PriceButton[last_suit + 1];
     [Node] private Node[] armor_wear = new Node[last_suit + 1], armor_worn = new Node[last_suit + 1];
+    [Node] private Picture[] armor_shade = new Picture[last_suit + 1];
     [Node] private Label collect_p_text;
     [Node] private Picture collect_p_bar;
 
@@ -27,6 +28,7 @@ public sealed partial class armor_script : Single<armor_script>
         if (World.Store.GetInt("INTRO_CHK") == prologue_over) armor_equip_set();
         else armor_equip_first_set();
         armor_upgrade_pop.Pity = armor_level_up_bottom;
+        for (int suit = 1; suit <= last_suit; suit++) armor_shade[suit].Sprite = face(suit);
         armor_name_set(); // faces known early are drawn before the wardrobe opens
     }
 
@@ -41,6 +43,7 @@ public sealed partial class armor_script : Single<armor_script>
         armor_name_set();
         armor_equip_set();
         armor_rows.Place(found.Where(letter => letter is >= 'a' and <= 't').Select(Letter.Number).Prepend(0));
+        armor_none.Node.Active = found == "";
     }
 
     public void armor_name_set()

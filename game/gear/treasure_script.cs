@@ -26,7 +26,7 @@ public sealed partial class treasure_script : Single<treasure_script>
     public static string treasure_name_string = "", treasure_skill_1_string = "", treasure_skill_2_string = "", treasure_no_text_string = "";
     public static string top_hp_text = "", top_d_text = "";
 
-    [Node] private Rows treasure_rows;
+    [Node] private Rows treasure_rows, treasure_none;
     [Node] private ItemRow[] treasure_box = new ItemRow[last_artifact + 1];
     [Node] private PriceButton[] treasure_up = new PriceButton[last_artifact + 1];
     [Node] private Label treaser_total_text, text_treasure_progress;
@@ -70,6 +70,7 @@ public sealed partial class treasure_script : Single<treasure_script>
         draw_price_set();
         var found = treasure_save_string.Select(number_of).Where(num => num > 0).ToList();
         treasure_rows.Place([.. found, 0, .. artifact_mammon == 1 ? [mammon] : Array.Empty<int>(), .. artifact_lilith == 1 ? [lilith] : Array.Empty<int>()]);
+        treasure_none.Node.Active = found.Count == 0;
         for (int i = 1; i < treasure_float.Length; i++)
         {
             treasure_float[i].Node.Parent!.Active = i <= found.Count;
