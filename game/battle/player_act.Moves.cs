@@ -6,7 +6,7 @@ namespace AshenBloom.Game;
 public sealed partial class player_act
 {
     private const float run_out_speed = 650, walk_back_speed = 480, walk_off_speed = 300, runner_speed = 360, walk_on_speed = 300;
-    private const float camera_lead = 80, row_lead = 35, crowd_lead = 10, story_camera_lead = 50, runner_camera_lead = 280, camera_speed = 8, most_outrun = 20, far_behind = 50, camera_height_speed = 16, runner_camera_rise = 0.34f;
+    private const float camera_lead = 80, row_lead = 35, crowd_lead = 10, story_camera_lead = 50, king_camera_lead = 150, runner_camera_lead = 280, camera_speed = 8, most_outrun = 20, far_behind = 50, camera_height_speed = 16, runner_camera_rise = 0.34f;
     private const float foe_half_width = 90, boss_half_width = 215, most_foe_lead = 290, most_boss_lead = 80, foe_lead_speed = 5, foe_lead_rest = 1.5f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
@@ -120,7 +120,7 @@ public sealed partial class player_act
             summon_follow(time);
     }
 
-    private float camera_ahead => adven_bool ? runner_camera_lead : event_shown ? story_camera_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
+    private float camera_ahead => adven_bool ? runner_camera_lead : game_manager.intro_chk != 100 ? king_camera_lead : event_shown ? story_camera_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
 
     // The camera looks as much farther ahead as it takes to have the whole foe in view, also while he runs from kill to kill.
     private void foe_lead_set(float time)

@@ -17,7 +17,7 @@ public sealed partial class event_script
     private const float chevron_x = 158, chevron_way = 7, chevron_beat = 4;
 
     private const int usual_lines = 2;
-    private const float row_height = 30.7f, bubble_frame = 53, bubble_foot = -14, text_foot = 5;
+    private const float row_height = 30.7f, bubble_frame = 53, bubble_foot = -14, tail_below = -29, tail_above = 8, text_foot = 5;
 
     private float left_height = low;
     private Routine? skip;
@@ -96,8 +96,13 @@ public sealed partial class event_script
     }
 
     // Over companions a pet flies higher than the bubble usually stands.
-    private void left_place()
+    private void bubbles_place()
     {
+        if (prologue_height is { } height)
+        {
+            event_pop_left.Y = event_pop_right.Y = height;
+            return;
+        }
         bool pet = event_pop_left.Active && speaker is ("pudy" or "nero");
         event_pop_left.Y = pet && Speaker is { Node: var node } ? MathF.Max(left_height, World.OnCanvas(node).Y + over_pet) : left_height;
     }
@@ -128,6 +133,10 @@ public sealed partial class event_script
         var frame = bubble.Children[0].Get<Picture>()!;
         frame.Size = new(frame.Size.X, more + bubble_frame);
         frame.Node.Y = (more + bubble_frame) / 2 + bubble_foot;
+        // Under its speaker it points up.
+        bool under = bubble.Parent!.Y < 0;
+        var tail = bubble.Children[1];
+        (tail.Y, tail.Scale) = (under ? more + bubble_frame + bubble_foot + tail_above : tail_below, tail.Scale with { Y = under ? -1 : 1 });
         line.Node.Y = more + text_foot;
         bubble.Find("name_tag")!.Y = more + bubble_frame + bubble_foot;
     }

@@ -5,7 +5,7 @@ namespace AshenBloom.Game;
 public sealed partial class event_script
 {
     private const int prologue_over = 100;
-    private const float village_bar = -525, tip_height = 130, king_waits = 10;
+    private const float village_bar = -525, over_king = 410, under_feet = -172, king_waits = 10;
     private const decimal first_fight_blow = 0.0003m;
 
     /// <summary>0: in the village.</summary>
@@ -27,7 +27,6 @@ public sealed partial class event_script
     {
         // The hero may have fallen while it was on its way.
         if (game_manager.intro_chk != 2) return;
-        event_pop_left.Y = tip_height;
         prologue_start(4, story_bar, "BIG ATTACK!!");
     }
 
@@ -47,6 +46,9 @@ public sealed partial class event_script
         overlay_show(true);
         prologue_start(5, village_bar, "REVIVAL!!");
     }
+
+    // Before the demon king there is only room over his crown; and the tip leaves the arrows free that it explains.
+    private static float? prologue_height => game_manager.intro_chk switch { 1 or 4 => over_king, 2 => under_feet, _ => null };
 
     private void prologue_start(int part, float bar, string name)
     {

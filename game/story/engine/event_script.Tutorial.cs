@@ -7,8 +7,12 @@ public sealed partial class event_script
 {
     private const float lesson_bar = -1130, hand_beat = 6, hand_way = 12;
 
-    // "Next" finds room between the two buttons.
-    private static readonly (Vector2 Place, float Scale) next_usual = (new(0, -292), 1), next_lesson = (new(0, -520), 0.58f);
+    // "Next" finds room between the two buttons, and is none of them.
+    private static readonly NextLook next_usual = new(-292, new(420, 132), "ember", Text: -16), next_lesson = new(-500, new(204, 104), "leaf", Text: 0);
+
+    private const float next_text_share = 0.64f;
+
+    private sealed record NextLook(float Y, Vector2 Size, string Colours, float Text);
 
     private static readonly int[] bounce = [8, 7, 6, 5, 4, 3, 2, 1, 1, 1, 1];
 
@@ -16,6 +20,7 @@ public sealed partial class event_script
     [Node] private Node[] tutorial_box_obj = new Node[4];
     [Node] private Picture command_now_tutorial_Image;
     [Node] private Node home_btn, auto_btn;
+    [Node] private Label event_next_text;
 
     /// <summary>1: the commands, 2: the monster's attack, 3: the fever, 0: enough.</summary>
     public void tutorial(int lesson)
@@ -30,10 +35,18 @@ public sealed partial class event_script
         battle_ui_script.intro_fever_bar_plus = lesson == 3;
 
         bar_place(lesson == 0 ? story_bar : lesson_bar);
-        var (place, scale) = lesson == 0 ? next_usual : next_lesson;
-        (event_next_btn.X, event_next_btn.Y, event_next_btn.Scale) = (place.X, place.Y, new(scale));
+        next_show(lesson == 0 ? next_usual : next_lesson);
         if (lesson > 0) Run(tutorial_arrow_start());
         else tutorial_arrow_obj.Active = false;
+    }
+
+    private void next_show(NextLook look)
+    {
+        var button = event_next_btn.Get<Picture>()!;
+        (event_next_btn.Y, button.Size, button.Colours) = (look.Y, look.Size, look.Colours);
+        event_next_text.Node.X = look.Text;
+        event_next_text.Size = new(look.Size.X * next_text_share, 0);
+        event_next_chevron.Active = look == next_usual;
     }
 
     /// <summary>A try: the right button strikes as in a fight, the wrong one does no harm yet.</summary>

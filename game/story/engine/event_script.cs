@@ -29,7 +29,7 @@ public sealed partial class event_script : Single<event_script>
 
     protected override void Frame()
     {
-        left_place();
+        bubbles_place();
         tail_point(event_pop_left, event_tail_left);
         tail_point(event_pop_right, event_tail_right);
         next_beckon();
