@@ -73,14 +73,19 @@ public sealed partial class home_ui_script
         pop_open_now("revival");
     }
 
-    /// <summary>The shop's button in a fight.</summary>
+    /// <summary>The shop's button in a fight, which nearly stands still meanwhile.</summary>
     public void btn_shop_battle_click()
     {
-        if (is_open(row_of("shop"))) pop_open_now("shop");
-        else locked_click(row_of("shop").Stage);
+        if (!is_open(row_of("shop")))
+        {
+            locked_click(row_of("shop").Stage);
+            return;
+        }
+        pop_open_now("shop");
+        Time.Scale = beside_fight;
     }
 
-    /// <summary>The swords' button in a fight, which nearly stands still meanwhile.</summary>
+    /// <summary>The swords' button there.</summary>
     public void btn_sword_click_auto()
     {
         if (player.player_skeleton_ani.Animation is "damage" or "idle") return;

@@ -66,8 +66,8 @@ public sealed partial class home_ui_script
         marks_set();
     }
 
-    // What the village had open doesn't follow into the fight, nor the time that stood still behind it.
-    private void fight_begins()
+    /// <summary>What was open doesn't follow into a fight or a scene, nor the time that stood still behind it.</summary>
+    internal void panels_leave()
     {
         Time.Scale = 1;
         panels_hide();

@@ -14,7 +14,7 @@ public sealed partial class shop_script
     // How far the arrow hops, picture by picture
     private static readonly int[] arrow_hops = [20, -1, -2, -3, -4, -5, -10];
 
-    private static readonly Wait wait_effect_delay = new(0.033f);
+    private static readonly Wait wait_effect_delay = new(0.033f, real: true);
 
     [Node] private Node consumables_pop_gold, consumables_pop_iron, consumables_pop_gem;
     [Node] private Label consumables_1_iron_text, consumables_1_gold_text, consumables_2_gem_text, consumables_2_iron_text;

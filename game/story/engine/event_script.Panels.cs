@@ -11,7 +11,7 @@ public sealed partial class event_script
     [Node] public Node event_pop_obj, event_bottom_black_bg_obj, event_next_btn, event_pop_left, event_pop_right;
     [Node] private Typewriter event_text_left, event_text_right;
     [Node] private Label event_text_left_name_text, event_text_right_name_text, skip_text;
-    [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, village_side, state_area, event_next_chevron, event_tail_left, event_tail_right;
+    [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, village_side, state_area, owned_things, away_windows, event_next_chevron, event_tail_left, event_tail_right;
 
     private const float tail_reach = 160, tag_margin = 20, tag_least = 170, tag_most = 330, tag_side = 195;
     private const float chevron_x = 158, chevron_way = 7, chevron_beat = 4;
@@ -31,13 +31,17 @@ public sealed partial class event_script
     {
         battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
         counters.Active = battle_top_obj.Active || (event_pop_obj.Active && gold_get_script.instance.drops_fly);
-        state_area.Active = village_side.Active = !event_pop_obj.Active;
+        state_area.Active = village_side.Active = owned_things.Active = !event_pop_obj.Active;
         home_btn.Active = auto_btn.Active = game_manager.intro_chk == prologue_over;
     }
 
     private void overlay_show(bool on)
     {
+        bool begins = on && !event_pop_obj.Active;
         event_pop_obj.Active = on;
+        // What comes for the time away waits for the scene's end.
+        away_windows.Active = !on;
+        if (begins && World.TopPopup != null) home_ui_script.instance.panels_leave();
         if (on) return;
         panels_show(left: false, right: false);
         event_next_btn.Active = false;

@@ -9,7 +9,9 @@ public sealed partial class event_script
     [Node] private Node end_text_set;
 
     /// <summary>A stage is cleared: is there something to tell?</summary>
-    public void event_chk()
+    public void event_chk() => Run(event_chk_corou());
+
+    private IEnumerator event_chk_corou()
     {
         talk_step = 1;
         texts_empty();
@@ -18,8 +20,10 @@ public sealed partial class event_script
         if (game_manager.event_ok_count >= stage || !SceneEnds.All.ContainsKey(stage))
         {
             player.next_stage_corou_start();
-            return;
+            yield break;
         }
+        // Nobody would see it behind a clip, and it is told only once.
+        while (AnyThinkAdsManager.instance.Covers) yield return Wait.NextFrame;
         scene_open(faults => book.Read(stage, faults));
         World.Log.Write($"Story {stage} {scene!.Tag}");
 

@@ -34,6 +34,6 @@ public sealed partial class event_script : Single<event_script>
         tail_point(event_pop_right, event_tail_right);
         next_beckon();
         lesson_frame();
-        if (World.Keys.Pressed(Key.Enter) && event_next_btn.Shown) event_next_btn.Get<Button>()!.Press();
+        if (World.Keys.Pressed(Key.Enter) && event_next_btn.Shown && World.TopPopup == null) event_next_btn.Get<Button>()!.Press();
     }
 }

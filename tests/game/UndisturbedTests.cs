@@ -1,0 +1,88 @@
+namespace AshenBloom.Game.Tests;
+
+/// <summary>A scene is told only once, so nothing lies over it or under it.</summary>
+public class UndisturbedTests : GameTest
+{
+    private Rehearsal scene = null!;
+
+    private static event_script story => event_script.instance;
+
+    private void Open(int stage)
+    {
+        scene = new Rehearsal(world);
+        scene.Open(stage);
+    }
+
+    [Fact]
+    public void The_shop_holds_the_fight_as_the_panels_beside_it_do()
+    {
+        Open(28);
+        home_ui_script.instance.btn_shop_battle_click();
+        var before = (world.Time.Now, battle_ui_script.hp_monster_now);
+        shop_script.instance.consumables_plus_minus_click(1);
+        float arrow = world.Root.Find("consumables_arrow_1")!.Y;
+        Run(13);
+        Assert.Equal((before.Now, before.hp_monster_now), (world.Time.Now, battle_ui_script.hp_monster_now), (a, b) => b.Item1 - a.Item1 < 0.01 && a.Item2 == b.Item2);
+        Assert.Equal(arrow - 5, world.Root.Find("consumables_arrow_1")!.Y); // it has hopped, and stands again
+        home_ui_script.instance.pop_close();
+        Assert.Equal(1, world.Time.Scale);
+    }
+
+    /// <summary>Whatever it is; and the time that stood still behind it goes on.</summary>
+    [Fact]
+    public void What_is_open_closes_when_a_scene_begins()
+    {
+        Open(28);
+        home_ui_script.instance.state_pop_click_auto();
+        foreach (var pop in world.Root.Tree().Where(node => node.Get<Popup>() != null).ToArray())
+            if (pop.Parent!.Name != "ad_time_tips_obj") pop.Parent.Active = true;
+        story.event_chk();
+        Assert.Equal((null, 1f, "", true), (world.TopPopup?.Node.Parent!.Name, world.Time.Scale, home_ui_script.pop_open_name, story.event_pop_obj.Active));
+        scene.Until(() => scene.CanGoOn);
+    }
+
+    [Fact]
+    public void The_reward_for_the_time_away_waits_for_the_end()
+    {
+        Open(28);
+        scene.Begin(28, autoPlay: true);
+        world.Pause(true);
+        clock = clock.AddSeconds(3600);
+        world.Pause(false);
+        Run(1);
+        Assert.Equal((true, false), (IsOn("offline_rewardPanel"), Shows("offline_rewardPanel")));
+        scene.Until(() => scene.IsOver);
+        Run(0.1);
+        Assert.True(Shows("offline_rewardPanel"));
+    }
+
+    [Fact]
+    public void A_clip_ends_before_a_scene_begins()
+    {
+        Open(28);
+        AnyThinkAdsManager.instance.ShowRewardAd(AdType.Other);
+        story.event_chk();
+        Run(10);
+        Assert.True(scene.IsOver);
+        world.Root.Find("video_done_btn")!.Get<Button>()!.Press();
+        Run(0.1);
+        Assert.False(scene.IsOver);
+    }
+
+    [Fact]
+    public void Nobody_goes_on_behind_the_question_whether_to_leave()
+    {
+        store.Set("INTRO_CHK", 0);
+        Play();
+        scene = new Rehearsal(world);
+        scene.Until(() => scene.CanGoOn);
+        foreach (var key in (Key[])[Key.Back, Key.Enter])
+        {
+            world.Keys.Down(key);
+            Run(0.1);
+            world.Keys.Up(key);
+        }
+        Run(0.1);
+        Assert.Equal((true, 1), (IsOn("end_pop_obj"), story.talk_step));
+    }
+}
