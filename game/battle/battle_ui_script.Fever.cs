@@ -69,10 +69,12 @@ public sealed partial class battle_ui_script
             fever_bar.Fill += (fever_num / fever_full - fever_bar.Fill) * MathF.Min(1, fever_bar_speed * Time.Delta);
     }
 
-    // The world behind the fighters stands in gold as long as the fever lasts, and glimmers at the edges.
+    // The world behind the fighters stands in gold as long as the fever lasts, and glimmers at the edges. The story has its own light, and so has the village.
     private void fever_light_frame()
     {
-        fever_light += ((fever_bool ? fever_glow : 0) - fever_light) * MathF.Min(1, fever_light_speed * Time.Delta);
+        bool glows = fever_bool && !player_act.instance.event_pop_obj.Shown;
+        if (player_act.battle_ready == 5) fever_light = 0;
+        else fever_light += ((glows ? fever_glow : 0) - fever_light) * MathF.Min(1, fever_light_speed * Time.Delta);
         fever_light_obj.Alpha = fever_light < 0.01f ? 0 : fever_light;
         fever_edge.Alpha = MathF.Min(1, fever_light_obj.Alpha * (0.6f + 0.15f * MathF.Sin((float)(Time.Real % 60) * 2 * MathF.PI)));
     }

@@ -85,4 +85,21 @@ public class UndisturbedTests : GameTest
         Run(0.1);
         Assert.Equal((true, 1), (IsOn("end_pop_obj"), story.talk_step));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_fever_glows_neither_in_a_scene_nor_in_the_village(bool speaks)
+    {
+        Open(28);
+        battle_ui_script.fever_num = 99;
+        battle_ui_script.instance.fever_plus();
+        Run(2);
+        var light = world.Root.Find("fever_light_obj")!;
+        Assert.InRange(light.Alpha, 0.5f, 1);
+        if (speaks) scene.Begin(28);
+        else player_act.instance.battle_out();
+        Run(speaks ? 3 : 1);
+        Assert.InRange(light.Alpha, 0, speaks ? 0.02f : 0);
+    }
 }
