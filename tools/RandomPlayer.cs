@@ -22,9 +22,9 @@ internal sealed class RandomPlayer : IDisposable
         /// <summary>What was paid and brought nothing, as far as the save tells.</summary>
         public string Lost = "";
 
-        public override void Flush()
+        protected override void Write()
         {
-            base.Flush();
+            base.Write();
             Written = Export();
             var now = Keys.ToDictionary(key => key, GetString);
             string[] changed = [.. now.Keys.Where(key => now[key] != _before.GetValueOrDefault(key, ""))];

@@ -95,6 +95,13 @@ public sealed partial class World : IDisposable
     /// <summary>One frame: physics steps, frame calls, due routines. Drawing is a call of its own.</summary>
     public void Tick(double seconds)
     {
+        Store.Hold();
+        try { Frame(seconds); }
+        finally { Store.Release(); }
+    }
+
+    private void Frame(double seconds)
+    {
         Time.Advance(seconds);
         RunPosts();
         OpenAskedScene();

@@ -1,14 +1,16 @@
 namespace AshenBloom.Engine;
 
 /// <summary>
-/// Whole numbers, real numbers and texts by key. A set value is seen at once; Flush writes. This one lives in memory,
-/// for tests and tools; <see cref="SaveFolder"/> keeps it on disk.
+/// Whole numbers, real numbers and texts by key. A set value is seen at once; Flush writes, and what one frame of the game
+/// changes is written in one piece. This one lives in memory, for tests and tools; <see cref="SaveFolder"/> keeps it on disk.
 /// </summary>
 public class PreferenceStore
 {
     private readonly Dictionary<string, object> _values = [];
 
     public IReadOnlyCollection<string> Keys => _values.Keys;
+
+    private bool _held, _asked;
 
     /// <summary>Something was set or deleted since the last flush.</summary>
     protected bool Changed { get; set; }
@@ -58,7 +60,7 @@ public class PreferenceStore
 
     private void Put(string key, object value)
     {
-        if (Closed) return;
+        if (Closed || value.Equals(_values.GetValueOrDefault(key))) return;
         _values[key] = value;
         Changed = true;
     }
@@ -82,8 +84,30 @@ public class PreferenceStore
         foreach (var (key, value) in PreferenceText.Read(text, foreign)) Put(key, value);
     }
 
-    /// <summary>Has everything that was set up to now written, beside the running game.</summary>
-    public virtual void Flush() => Changed = false;
+    /// <summary>
+    /// Called before each writing, to put in what else belongs to it. False: this is no moment to write; whoever asked for
+    /// it has it as soon as one comes.
+    /// </summary>
+    public Func<bool>? Complete { get; set; }
+
+    /// <summary>Has everything that is set up to the end of this frame written, beside the running game.</summary>
+    public void Flush()
+    {
+        _asked = _held || Complete?.Invoke() == false;
+        if (!_asked) Write();
+    }
+
+    /// <summary>A frame begins: whatever it has written waits for its end.</summary>
+    internal void Hold() => _held = true;
+
+    internal void Release()
+    {
+        _held = false;
+        if (_asked) Flush();
+    }
+
+    /// <summary>Writes everything as it is now.</summary>
+    protected virtual void Write() => Changed = false;
 
     /// <summary>Waits until all that was flushed is written; false if it can't be.</summary>
     public virtual bool Settle() => true;

@@ -92,7 +92,7 @@ public sealed class SaveFolder : PreferenceStore, IDisposable
         return false;
     }
 
-    public override void Flush()
+    protected override void Write()
     {
         if (!Changed && _trouble == "") return;
         Changed = false;

@@ -24,6 +24,7 @@ public static class GameWorld
         GameStatics.Reset();
         var world = new World(folder, store, seed);
         world.TakeThread();
+        store.Complete = game_manager.record_complete;
         world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game")), typeof(GameWorld).Assembly);
         Texts.Folder = Path.Combine(folder, "game", "text");
         world.FindText = Texts.Fill;

@@ -9,6 +9,9 @@ internal abstract class SavedKey(string key, int first, int last)
     /// <summary>Written with every save. Other keys are written by the features that change them.</summary>
     public bool Saved { get; init; } = true;
 
+    /// <summary>Goes on while nobody plays: it only means something beside the time at which it was counted.</summary>
+    public bool Timed { get; init; }
+
     /// <summary>Written only while this holds.</summary>
     public Func<bool>? When { get; init; }
 

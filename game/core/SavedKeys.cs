@@ -148,8 +148,8 @@ internal static class SavedKeys
     public static bool Knows(string name) => by_name.ContainsKey(name);
 
     /// <summary>
-    /// Writes these values now, and everything else that was set since the last writing with them: a payment and what it
-    /// bought reach the disk together or not at all.
+    /// Sets these values and has the game written with them, as it is at the end of this frame: a payment and what it bought
+    /// reach the disk together or not at all.
     /// </summary>
     public static void Keep(params ReadOnlySpan<string> names)
     {
@@ -169,7 +169,7 @@ internal static class SavedKeys
         new SavedKey<T>(key, 0, 0, place, missing) { When = when };
 
     // Less than nothing is over where the clock was turned back.
-    private static SavedKey Time(string key, Place<int> place) => new SavedKey<int>(key, 0, 0, place, null) { Least = -month };
+    private static SavedKey Time(string key, Place<int> place) => new SavedKey<int>(key, 0, 0, place, null) { Least = -month, Timed = true };
 
     private static SavedKey Many<T>(string key, int first, int last, Place<T> place, int least = 0) =>
         new SavedKey<T>(key, first, last, place, null) { Least = least };

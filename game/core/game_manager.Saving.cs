@@ -16,14 +16,27 @@ public sealed partial class game_manager
         if (intro_chk != 100 || !save_open) return;
         last_time_stamp = GetTimeStamp();
         game_close_time = close_time_now();
-        if (is_abyss) (abyss_stage_num, abyss_stage_sub_num) = live_stage(abyss_stage_num, abyss_stage_sub_num);
-        else (normal_stage_num, normal_stage_sub_num) = live_stage(normal_stage_num, normal_stage_sub_num);
         timers_fold();
         OffLineReward.saodang_time_progress = OffLineReward.instance.GetTheSaoDangProgress();
-
-        foreach (var key in SavedKeys.All)
-            if (key.Saved) key.Save(World.Store);
+        record_set(timers: true);
         World.Store.Flush();
+    }
+
+    /// <summary>
+    /// Whoever has something written has the whole game written with it, so no save holds a part of what has happened.
+    /// </summary>
+    internal static bool record_complete()
+    {
+        if (intro_chk == 100 && save_open) instance.record_set(timers: false);
+        return true;
+    }
+
+    private void record_set(bool timers)
+    {
+        if (is_abyss) (abyss_stage_num, abyss_stage_sub_num) = live_stage(abyss_stage_num, abyss_stage_sub_num);
+        else (normal_stage_num, normal_stage_sub_num) = live_stage(normal_stage_num, normal_stage_sub_num);
+        foreach (var key in SavedKeys.All)
+            if (key.Saved && (timers || !key.Timed)) key.Save(World.Store);
     }
 
     // A replayed abyss stage and the world boss are no progress.

@@ -94,6 +94,7 @@ public sealed class UpgradeWindow : Part
             Say("combo.failed");
         }
         Pity = pity;
+        World.Store.Flush();
         return done;
     }
 

@@ -60,7 +60,6 @@ public sealed partial class armor_script
         if (!price(suit).Affordable) armor_upgrade_pop.Say("sword.enchant_no_gems");
         else if (armor_upgrade_pop.Try(price(suit), ref armor_level[suit], ref armor_level_up_bottom, 1))
         {
-            SavedKeys.Keep($"ARMOR_{suit}_LEVEL");
             upgrade_pop_open_set(suit);
             armor_name_set();
         }

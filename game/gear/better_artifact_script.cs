@@ -146,7 +146,6 @@ public sealed partial class better_artifact_script : Single<better_artifact_scri
         if (!price(num).Affordable) super_upgrade_pop.Say("sword.enchant_no_gems");
         else if (super_upgrade_pop.Try(price(num), ref better_artifact_level[num], ref artifact_level_up_bottom, 3))
         {
-            SavedKeys.Keep($"BETTER_ARTIFACT_{num}_LEVEL");
             if (num == opens_artifacts) treasure_script.instance.treasure_get_set();
             treasure_get_set();
             upgrade_pop_open_set();

@@ -63,7 +63,7 @@ public sealed partial class treasure_script
     public void treasure_get_start()
     {
         string left = still_to_draw;
-        if (rolling || left == "" || !new Price(Currency.Gem, treasure_gem_cost).Pay()) return;
+        if (rolling || left == "" || !new Price(Currency.Gem, draw_price).Pay()) return;
         char letter = left[Random.Whole(0, left.Length)];
         int num = number_of(letter);
         artifact_level[num] = 1;

@@ -54,7 +54,6 @@ public sealed partial class treasure_script
         if (!price(num).Affordable) treasure_set_no_pop_open(too_few_gems);
         else if (treasure_upgrade_pop.Try(price(num), ref artifact_level[num], ref artifact_level_up_bottom, 2))
         {
-            SavedKeys.Keep($"ARTIFACT_{num}_LEVEL");
             treasure_get_set();
             upgrade_pop_open_set();
         }

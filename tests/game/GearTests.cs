@@ -29,7 +29,7 @@ public class GearTests : GameTest
         Assert.Equal(10_000 - (level + 1) * 60, red_gem_total);
         Assert.Equal(succeeds ? level + 1 : level, armor_level[5]);
         Assert.Equal(succeeds ? 0 : pity + 5, armor_script.armor_level_up_bottom);
-        Assert.Equal(succeeds ? level + 1 : 0, store.GetInt("ARMOR_5_LEVEL"));
+        Assert.Equal((armor_level[5], armor_script.armor_level_up_bottom), (store.GetInt("ARMOR_5_LEVEL"), store.GetInt("ARMOR_LEVEL_UP_BOTTOM")));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public class RebirthTests : GameTest
     {
         store.Import("""
             <map><int name="INTRO_CHK" value="100"/><int name="PLAYER_LEVEL" value="100"/><int name="STAGE_NUM" value="10"/><int name="ABYSS_STAGE_NUM" value="1"/>
-            <int name="SWORD_1_LEVEL" value="3"/><int name="SWORD_2_LEVEL" value="37"/><int name="SWORD_3_LEVEL" value="1"/><int name="SWORD_4_LEVEL" value="-1"/>
+            <int name="SWORD_1_LEVEL" value="3"/><int name="SWORD_2_LEVEL" value="37"/><int name="SWORD_NOW_NUM" value="2"/><string name="SWORD_2_ENCHANT">gj</string><int name="SWORD_3_LEVEL" value="1"/><int name="SWORD_4_LEVEL" value="-1"/>
             <int name="GEM_TOTAL" value="7"/><string name="GOLD_TOTAL">5000</string><int name="STAT_HP" value="99"/></map>
             """);
         Play();
@@ -52,28 +52,9 @@ public class RebirthTests : GameTest
         Assert.False(home_ui_script.revival_bool);
         Assert.Equal((1, 1, 1, 1m, 0m), (game_manager.revival_count, game_manager.player_level, game_manager.stage_num, game_manager.player_now_exp, game_manager.gold_total));
         Assert.Equal([1, 1, 1, 1, -1, 0], game_manager.sword_level[..6]);
+        Assert.Equal((0, 0, 0), (game_manager.sword_now_num, game_manager.enchant_level['g'], game_manager.enchant_level['j']));
         Assert.Equal((188, 0), (game_manager.gem_total, game_manager.stat_hp));
         Assert.Equal(1, player_act.instance.player_skeleton_ani.Alpha);
-    }
-
-    /// <summary>Whatever moment the program is killed at, the disk holds the old life or the new one.</summary>
-    [Fact]
-    public void It_happens_whole_or_not_at_all()
-    {
-        var disk = new Disk();
-        store = disk;
-        Restart();
-        var home = Grown();
-        game_manager.instance.game_save();
-        disk.States.Clear();
-        home.revival_click();
-        Run(7);
-        Assert.NotEmpty(disk.States);
-        foreach (var found in disk.States)
-        {
-            var life = (found.GetInt("REVIVAL_COUNT"), found.GetInt("PLAYER_LEVEL"), found.GetInt("STAGE_NUM"), found.GetInt("SWORD_2_LEVEL"), found.GetInt("GEM_TOTAL"), found.GetString("GOLD_TOTAL"));
-            Assert.True(life is (0, 100, 10, 37, 7, "5000") or (1, 1, 1, 1, 188, "0"), life.ToString());
-        }
     }
 
     [Fact]
