@@ -122,6 +122,7 @@ public sealed partial class home_ui_script
     private void record_reborn()
     {
         game_manager.sword_now_num = 0;
+        game_manager.instance.set_now_enchant_level(0);
         game_manager.stage_num = game_manager.normal_stage_num = game_manager.abyss_stage_num = 1;
         game_manager.stage_sub_num = game_manager.normal_stage_sub_num = game_manager.abyss_stage_sub_num = 1;
         game_manager.player_level = 1;
