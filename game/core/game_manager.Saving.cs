@@ -24,9 +24,11 @@ public sealed partial class game_manager
 
     /// <summary>
     /// Whoever has something written has the whole game written with it, so no save holds a part of what has happened.
+    /// A scene of the story is written with its end: until then it is told again, to the party and the purse that began it.
     /// </summary>
     internal static bool record_complete()
     {
+        if (event_script.telling) return false;
         if (intro_chk == 100 && save_open) instance.record_set(timers: false);
         return true;
     }
@@ -96,7 +98,7 @@ public sealed partial class game_manager
         if (paused)
         {
             World.Log.Write("pause");
-            game_save();
+            leave();
         }
         else come_back();
     }
@@ -123,7 +125,13 @@ public sealed partial class game_manager
     // Closed while minimised, the game was left when it was minimised: it is saved since, and the time away still counts.
     protected override void Quitting()
     {
-        if (!away) game_save();
+        if (!away) leave();
+    }
+
+    private void leave()
+    {
+        gold_get_script.instance.drops_pay();
+        game_save();
     }
 
     private string close_time_now() => Time.Device().DateTime.ToString(CultureInfo.InvariantCulture);

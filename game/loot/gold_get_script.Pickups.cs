@@ -34,6 +34,9 @@ public sealed partial class gold_get_script
     private int flying;
     private double seen_until;
 
+    /// <summary>What flies and is not paid yet.</summary>
+    private readonly List<Kind> owed = [];
+
     /// <summary>Something is on its way to the counters, or has only just arrived.</summary>
     public bool drops_fly => flying > 0 || Time.Now < seen_until;
 
@@ -90,6 +93,7 @@ public sealed partial class gold_get_script
         // Far down the road, places near the hero are the exact ones.
         if (flying == 0) drops_obj.X = hero.WorldX;
         flying++;
+        owed.Add(kind);
         drops_floor_obj.WorldX = hero.WorldX;
         thrown.Throw(new(hero.WorldX + ran_x, hero.WorldY + thrown_height), new(ran_x_rigid_pos, ran_y), thrown_gravity);
         Run(fly(thrown, kind, free < kind.Weightless ? 0 : pulled_gravity));
@@ -112,8 +116,15 @@ public sealed partial class gold_get_script
         thrown.Pull(gravity);
         while (!thrown.PullTo(counter_place(kind.Counter))) yield return wait_0015;
         thrown.Rest();
-        arrive(kind);
+        if (owed.Remove(kind)) arrive(kind);
         flying--;
         seen_until = Time.Now + arrival_shown;
+    }
+
+    /// <summary>Pays at once for everything that still flies.</summary>
+    public void drops_pay()
+    {
+        foreach (var kind in owed) arrive(kind);
+        owed.Clear();
     }
 }

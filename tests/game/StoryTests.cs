@@ -34,6 +34,9 @@ public class StoryTests : GameTest
     [InlineData(true)]
     public void Every_scene_plays_once_and_leaves_the_stage_as_it_should(bool autoPlay)
     {
+        var disk = new Disk();
+        store = disk;
+        Restart();
         world.Log.Written += line =>
         {
             if (line.StartsWith("Error", StringComparison.Ordinal)) faults.Add(line);
@@ -43,6 +46,7 @@ public class StoryTests : GameTest
         foreach (int stage in SceneEnds.All.Keys)
         {
             scene.Begin(stage, autoPlay);
+            int begun = disk.States.Count;
             Assert.Equal(autoPlay, event_script.auto_skip_bool);
             while (!scene.IsOver)
             {
@@ -53,6 +57,7 @@ public class StoryTests : GameTest
                 scene.Next();
             }
             scene.Until(() => command_start);
+            Saves(stage, disk.States[(begun - 1)..]);
             if (world.Time.Scale != 1) faults.Add($"{stage}: time runs with {world.Time.Scale}");
             scene.Run(farewell);
             Look(stage);
@@ -90,6 +95,15 @@ public class StoryTests : GameTest
         player_act.instance.battle_start();
         Run(4);
         Assert.True(command_start);
+    }
+
+    // The program may end in the scene, and then tells it again: with the party that began it, and nothing given yet.
+    private void Saves(int stage, List<Dictionary<string, object>> saves)
+    {
+        foreach (var save in saves)
+            foreach (string road in (string[])["STAGE_NUM", "STAGE_SUB_NUM", "STAGE_NUM_MAX"]) save.Remove(road); // he goes on a moment later
+        foreach (var save in saves)
+            if (Disk.Torn(saves[0], save, saves[^1]) is { } torn) faults.Add($"{stage}: {torn}");
     }
 
     private void Look(int stage)

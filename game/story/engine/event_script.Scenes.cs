@@ -17,7 +17,8 @@ public sealed partial class event_script
         texts_empty();
         (event_text_left.Colour, event_text_right.Colour) = (white, white);
         int stage = game_manager.stage_num;
-        if (game_manager.event_ok_count >= stage || !SceneEnds.All.ContainsKey(stage))
+        telling = game_manager.event_ok_count < stage && SceneEnds.All.ContainsKey(stage);
+        if (!telling)
         {
             player.next_stage_corou_start();
             yield break;

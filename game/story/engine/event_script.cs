@@ -9,6 +9,9 @@ public sealed partial class event_script : Single<event_script>
     /// <summary>A summon was sent away by the story and comes back after it.</summary>
     public static bool event_sommon_hide_bool;
 
+    /// <summary>A scene is told, up to what it gives.</summary>
+    internal static bool telling;
+
     private static readonly Wait wait_01 = new(0.1f), wait_003 = new(0.03f), wait_1 = new(1);
 
     /// <summary>The step that plays, from 1, and how many there are.</summary>
