@@ -90,6 +90,9 @@ public class PreferenceStore
     /// </summary>
     public Func<bool>? Complete { get; set; }
 
+    /// <summary>Somebody has asked for a writing that has not begun yet: it comes with a frame's end.</summary>
+    public bool Waits => _asked;
+
     /// <summary>Has everything that is set up to the end of this frame written, beside the running game.</summary>
     public void Flush()
     {

@@ -95,6 +95,7 @@ public sealed partial class CdkeyReward
                 World.Store.Flush();
             }
             else code_answer.Key = "code.used";
+            while (World.Store.Waits) await Task.Yield();
             if (!await Task.Run(World.Store.Settle)) return;
             await tables.Delete("cdkay", code);
             if (Removed) return;

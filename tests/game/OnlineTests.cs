@@ -190,8 +190,12 @@ public sealed class OnlineTests : GameTest, IDisposable
         Play();
         Enter(Code);
         Until(() => gem_total == 9000);
-        Enter(Code);
-        Until(() => Text("code_answer") == Texts.Find("code.used"));
+        Until(() =>
+        {
+            if (Text("code_answer") == Texts.Find("code.used")) return true;
+            Enter(Code); // as long as the first answer is on its way, nothing happens
+            return false;
+        });
         Assert.Contains(Code, File.ReadAllText(Path.Combine(folder, "tables.json")));
         Assert.Equal(9000, gem_total);
     }
