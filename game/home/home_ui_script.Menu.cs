@@ -117,6 +117,7 @@ public sealed partial class home_ui_script
     private void marks_set()
     {
         news_set();
+        news_changed = false;
         foreach (var row in panels)
             if (named(row.Mark) is { } mark)
                 mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !named(row.New)!.Active);
@@ -129,7 +130,8 @@ public sealed partial class home_ui_script
     private void marks_follow()
     {
         var owned = (game_manager.gold_total, game_manager.iron_total, game_manager.gem_total, game_manager.red_gem_total, game_manager.stat_total);
-        if (!news_set() && owned == marks_for) return;
+        news_set();
+        if (!news_changed && owned == marks_for) return;
         marks_for = owned;
         marks_set();
     }

@@ -25,10 +25,10 @@ public sealed partial class home_ui_script
 
         public bool New { get; private set; }
 
-        public void Bind(Func<string, Node?> named)
+        public void Bind(Node root)
         {
             if (rows != null) return;
-            rows = named(list)!.Get<Rows>()!;
+            rows = root.Find(list)!.Get<Rows>()!;
             cells = [.. Enumerable.Range(rows.From, rows.Count).Select(number => rows[number].Tree().Select(node => node.Get<ItemCell>()).First(cell => cell != null)!)];
         }
 
@@ -67,15 +67,16 @@ public sealed partial class home_ui_script
     /// <summary>Something new waits behind this panel's tile.</summary>
     public void new_show(string key) => just_opened.Add(key);
 
+    // "!" gives way to "New", and comes back after it.
+    private bool news_changed;
+
     /// <summary>Marks what is new now.</summary>
-    /// <returns>Whether a mark came or went.</returns>
-    internal bool news_set()
+    internal void news_set()
     {
-        bool changed = false;
         foreach (var page in pages)
         {
-            page.Bind(named);
-            changed |= page.Follow();
+            page.Bind(World.Root);
+            news_changed |= page.Follow();
             if (page.Mark != "") named(page.Mark)!.Active = page.New;
         }
         foreach (var panel in panels)
@@ -83,10 +84,10 @@ public sealed partial class home_ui_script
             if (panel.New == "") continue;
             bool news = just_opened.Contains(panel.Key);
             foreach (var page in pages) news |= page.New && page.Panel == panel.Key;
+            news &= is_open(panel);
             var tile = named(panel.New)!;
-            changed |= tile.Active != news;
+            news_changed |= tile.Active != news;
             tile.Active = news;
         }
-        return changed;
     }
 }

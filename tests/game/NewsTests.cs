@@ -5,6 +5,12 @@ public class NewsTests : GameTest
 {
     private static readonly Dictionary<string, Action> gains = new()
     {
+        ["a sword"] = () =>
+        {
+            blacksmith_script.instance.select_make_sword_num = 5;
+            (game_manager.sword_level[5], game_manager.gem_total, game_manager.player_level) = (-1, 250, 900);
+            blacksmith_script.instance.blacksmith_make_gem_click();
+        },
         ["a suit"] = () => gold_get_script.instance.armor_get('k'),
         ["a suit of the story"] = () => SceneEnds.All[7].Grant(),
         ["a gift"] = () => SceneEnds.All[250].Grant(),
@@ -28,6 +34,7 @@ public class NewsTests : GameTest
     }
 
     [Theory]
+    [InlineData("a sword", "weapon", "new_sword_obj", "weapon_box_5", "")]
     [InlineData("a suit", "cloth", "new_cloth_obj", "armor_box_11", "")]
     [InlineData("a suit of the story", "cloth", "new_cloth_obj", "armor_box_1", "")]
     [InlineData("a gift", "artifact", "new_item", "treasure_box_25", "artifact_tab_new")]
@@ -37,10 +44,12 @@ public class NewsTests : GameTest
     public void A_thing_is_new_until_its_page_was_open(string gain, string panel, string tile, string row, string tab)
     {
         Play();
+        game_manager.red_gem_total = 1000;
         game_manager.event_ok_count = 500;
         gains[gain]();
         Run(2);
         Assert.True(IsOn(tile));
+        Assert.False(IsOn("ready_" + panel)); // it would cover the other
 
         open(panel);
         Run(0.1);
