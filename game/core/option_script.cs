@@ -127,7 +127,14 @@ public sealed partial class option_script : Single<option_script>
         click();
         game_manager.instance.game_save();
         Time.Scale = 1;
+        World.Ready += card_open;
         World.LoadScene("load");
+
+        void card_open()
+        {
+            World.Ready -= card_open;
+            taptap_manager.instance.cloud_open();
+        }
     }
 
     public void reset_ask()

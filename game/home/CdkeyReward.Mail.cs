@@ -22,13 +22,15 @@ public sealed partial class CdkeyReward
     {
         var rows = await tables.Find("email");
         if (Removed) return;
-        var letters = rows.Where(row => row.Id.Length is > 0 and <= longest_id && !SavedKeys.Knows(row.Id)).DistinctBy(row => row.Id).Select(row => new EmailData(row.Id,
+        var letters = rows.Where(row => is_letter(row.Id)).DistinctBy(row => row.Id).Select(row => new EmailData(row.Id,
             Foreign.Text(row["itemId"], longest_title), Foreign.Text(row["emailDes"], longest_text), row["emailType"], row["rewardNum"])).ToList();
         // In a full box the old ones make room for the new.
         var kept = letters.OrderBy(done).Take(email_rows.Count).ToHashSet();
         emailDatas = [.. letters.Where(kept.Contains)];
         HandleEmail();
     }
+
+    private static bool is_letter(string id) => id.Length is > 0 and <= longest_id && !SavedKeys.Knows(id);
 
     private bool done(EmailData mail) => World.Store.GetInt(mail.objectId) == 1;
 

@@ -10,6 +10,13 @@ public sealed partial class CdkeyReward : Single<CdkeyReward>
 
     private static Tables tables => new(Settings.TablesFile);
 
+    /// <summary>All that can mark in a save that something was redeemed.</summary>
+    internal static async Task<string[]> marks() =>
+    [
+        .. gifts.Where(gift => gift.Once).Select(gift => Settings.Get("code." + gift.Name)).Where(code => code != ""),
+        .. (await tables.Find("email")).Select(row => row.Id).Where(is_letter),
+    ];
+
     protected override void Start()
     {
         input.Entered += _ => BtnClick();

@@ -7,18 +7,12 @@ public sealed partial class taptap_manager
     private const double press_gap = 0.35;
     private const long played_time = 60_000;
 
-    // The time of another device says nothing here.
-    private static readonly string[] kept_here =
-    [
-        "DOWNLOAD_NEXT_TIME", "LastTimeStamp", "UPLOAD_NEXT_TIME", "BLACKSMITH_TIME_PROGRESS", "X2_TIME_PROGRESS", "BONUS_TIME_PROGRESS",
-        "SAODANG_TIME_PROGRESS", "AUTO_SPEED_TIME_PROGRESS", "BONUS_TIME_PROGRESS_2", "GEM_TIME_PROGRESS", "SAVE_GAME_CLOSE_TIME", "HELD_REWARD", "AWAY_SINCE",
-    ];
-
     [Node] private Node cloud_panel, taptap_upload, taptap_download, cloud_btn_obj, cloud_text_obj;
-    [Node] private Label[] local_game_save_value = new Label[9], cloud_game_save_value = new Label[9];
+    [Node] private Button cloud_delete_btn;
+    [Node] private SaveCard local_card, cloud_card;
     [Node] private Label local_game_save, cloud_game_save, local_game_save_time, cloud_game_save_time, cloud_delete_text;
 
-    private double gap = double.NegativeInfinity, gap2 = double.NegativeInfinity;
+    private double gap = double.NegativeInfinity, gap2 = double.NegativeInfinity, gap3 = double.NegativeInfinity;
 
     private static CloudFolder cloud => new(Settings.CloudFolder);
 
@@ -35,24 +29,36 @@ public sealed partial class taptap_manager
 
     private void cloud_buttons()
     {
-        offer("DOWNLOAD_NEXT_TIME", taptap_download, local_game_save_time);
-        offer("UPLOAD_NEXT_TIME", taptap_upload, cloud_game_save_time);
+        offer("DOWNLOAD_NEXT_TIME", download_rest, taptap_download, local_game_save_time);
+        offer("UPLOAD_NEXT_TIME", upload_rest, taptap_upload, cloud_game_save_time);
         cloud_show(any: false);
     }
 
-    private void offer(string key, Node button, Label countdown)
+    private void offer(string key, int longest, Node button, Label countdown)
     {
-        long rest = Math.Clamp(Plain.Long(World.Store.GetString(key)) - GetTimeStamp(), 0, download_rest);
-        button.Active = rest == 0;
-        countdown.Text = rest == 0 ? "" : countdown_text(rest);
+        long rest = Plain.Long(World.Store.GetString(key)) - GetTimeStamp();
+        // Nobody has to wait for longer than a rest takes: a clock was wrong.
+        bool open = rest <= 0 || rest > longest;
+        button.Active = open;
+        countdown.Text = open ? "" : countdown_text(rest);
     }
 
     private void cloud_show(bool any)
     {
         cloud_btn_obj.Active = any || World.Store.GetInt("REVIVAL_COUNT") > 0;
         cloud_text_obj.Active = !cloud_btn_obj.Active;
-        taptap_download.Get<Picture>()!.Index = any ? 0 : 1;
-        if (!any) cloud_game_save.Key = "cloud.none";
+        light(taptap_download.Get<Button>()!, any);
+        light(cloud_delete_btn, any);
+        if (any) return;
+        cloud_game_save.Key = "cloud.none";
+        cloud_card.Show(null);
+    }
+
+    // Pale without a copy
+    private static void light(Button button, bool on)
+    {
+        button.Interactable = on;
+        button.Node.Get<Picture>()!.Index = on ? 0 : 1;
     }
 
     private static string countdown_text(long seconds) => Texts.Get("cloud.countdown", seconds / 3600, $"{seconds / 60 % 60:00}");
@@ -76,7 +82,15 @@ public sealed partial class taptap_manager
     public void save_game()
     {
         if (World.Store.GetInt("GEM_TOTAL") > most_gems_in_cloud) data_wrong_obj.Active = true;
-        else if (!logged_out && pressed(ref gap2)) Try(upload);
+        else if (!logged_out && pressed(ref gap2)) Try(upload_ask);
+    }
+
+    private async Task upload_ask()
+    {
+        var there = copy_read(await newest());
+        if (Removed) return;
+        if (there != null && is_further(there, World.Store)) replace_ask(there, here: false, upload);
+        else await upload();
     }
 
     private async Task upload()
@@ -95,40 +109,29 @@ public sealed partial class taptap_manager
     /// <summary>Takes over the newest copy.</summary>
     public void get_current_user_gamesaves()
     {
-        if (!logged_out && pressed(ref gap)) Try(download);
+        if (!logged_out && pressed(ref gap)) Try(download_ask);
     }
 
-    private async Task download()
+    private async Task download_ask()
     {
         if (await newest() is not { } save || Removed) return;
+        if (copy_read(save) is not { } there) data_wrong_obj.Active = true;
+        else if (is_further(World.Store, there)) replace_ask(there, here: true, () => download(save));
+        else await download(save);
+    }
+
+    private async Task download(string save)
+    {
+        var redeemed = await redeemed_marks();
+        if (Removed) return;
         World.Log.Write("读取存档并覆盖本地");
         taptap_download.Active = false;
         rest_begin("DOWNLOAD_NEXT_TIME", download_rest, local_game_save_time);
-        ConfigXML(save);
+        ConfigXML(save, redeemed);
         refresh_local_text(false);
     }
 
     private static async Task<string?> newest() => (await cloud.List()) is [.., var slot] ? await cloud.Read(slot) : null;
-
-    /// <summary>Takes a copy's values over. One that is damaged, or richer than anyone can be, changes nothing.</summary>
-    internal void ConfigXML(string xml)
-    {
-        var copy = new PreferenceStore();
-        copy.Import(xml, foreign: true);
-        if (copy.GetInt("GEM_TOTAL") > most_gems_in_cloud || copy.GetInt("RED_GEM_TOTAL") > most_red_gems)
-        {
-            data_wrong_obj.Active = true;
-            return;
-        }
-        foreach (string key in copy.Keys)
-        {
-            if (kept_here.Contains(key)) World.Log.Write("跳过：" + key);
-            else if (!SavedKeys.Knows(key)) continue;
-            else if (copy.Get(key) is int number) World.Store.Set(key, number);
-            else World.Store.Set(key, copy.GetString(key));
-        }
-        World.Store.Flush();
-    }
 
     /// <summary>After the login: what lies in the cloud?</summary>
     private async Task update_cloud_game_save()
@@ -136,13 +139,12 @@ public sealed partial class taptap_manager
         string? save = await newest();
         if (Removed || save == null) return;
         cloud_show(any: true);
-        var copy = new PreferenceStore();
-        copy.Import(save, foreign: true);
-        summary_show(copy, true);
+        if (copy_read(save) is { } there) summary_show(there, true);
     }
 
     public void delete_all_game_save()
     {
+        if (logged_out || !pressed(ref gap3)) return;
         // Asked once more, in the button's own words
         if (cloud_delete_text.Key != "reset.delete") cloud_delete_text.Key = "reset.delete";
         else Try(delete_all);
@@ -154,7 +156,6 @@ public sealed partial class taptap_manager
         if (Removed) return;
         cloud_delete_text.Key = "cloud.delete";
         cloud_show(any: false);
-        foreach (var value in cloud_game_save_value) value?.Text = "";
         World.Log.Write("删除存档:delete_all_game_save");
     }
 
@@ -162,13 +163,18 @@ public sealed partial class taptap_manager
 
     private void summary_show(PreferenceStore save, bool is_cloud)
     {
+        object[] values = summary(save);
+        (is_cloud ? cloud_game_save : local_game_save).Text = Texts.Get("cloud.summary", values);
+        (is_cloud ? cloud_card : local_card).Show(values);
+    }
+
+    private static object[] summary(PreferenceStore save)
+    {
         string amount(string key) => number_string_convert(Plain.Decimal(save.GetString(key)));
-        object[] values =
+        return
         [
             save.GetInt("PLAYER_LEVEL"), save.GetInt("REVIVAL_COUNT"), save.GetInt("STAGE_NUM"), save.GetInt("dollar"),
             save.GetInt("GEM_TOTAL"), amount("GOLD_TOTAL"), amount("IRON_TOTAL"), save.GetInt("RED_GEM_TOTAL"),
         ];
-        (is_cloud ? cloud_game_save : local_game_save).Text = Texts.Get("cloud.summary", values);
-        for (int i = 0; i < values.Length; i++) (is_cloud ? cloud_game_save_value : local_game_save_value)[i + 1].Text = $"{values[i]}";
     }
 }

@@ -13,19 +13,27 @@ public sealed record CloudSave(string Name, string Summary, DateTime ModifiedAt,
 /// </summary>
 public sealed class CloudFolder(string folder)
 {
-    private const int largest = 1 << 20;
+    private const int largest = 1 << 24;
+    private const string name = "yyyyMMdd-HHmmss-fff";
 
     /// <summary>The slots' names, the oldest first.</summary>
-    public Task<string[]> List() => Task.Run(() =>
-        folder == "" || !Directory.Exists(folder) ? []
-            : Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Where(slot => File.Exists(At(slot, ".xml")))
-                .Order(StringComparer.Ordinal).ToArray());
+    public Task<string[]> List() => Task.Run(Slots);
 
+    private string[] Slots() =>
+        folder == "" || !Directory.Exists(folder) ? []
+            : Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Where(slot => TimeOf(slot) != null && File.Exists(At(slot, ".xml")))
+                .Order(StringComparer.Ordinal).ToArray();
+
+    private static DateTime? TimeOf(string slot) => DateTime.TryParseExact(slot, name, CultureInfo.InvariantCulture, default, out var time) ? time : null;
+
+    /// <summary>Makes a new slot. It is the newest one, even if a clock ran ahead when another was made.</summary>
     public Task Save(CloudSave about, string save) => Task.Run(() =>
     {
         if (folder == "") throw new IOException("there is no cloud folder");
+        var time = about.ModifiedAt.ToUniversalTime();
+        if (Slots() is [.., var last] && TimeOf(last) >= time) time = TimeOf(last)!.Value.AddMilliseconds(1);
         Directory.CreateDirectory(folder);
-        string slot = about.ModifiedAt.ToUniversalTime().ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
+        string slot = time.ToString(name, CultureInfo.InvariantCulture);
         // The second file makes the slot, so the first must be whole by then.
         File.WriteAllText(At(slot, ".xml"), save);
         File.WriteAllText(At(slot, ".json"), JsonSerializer.Serialize(about));

@@ -84,6 +84,118 @@ public sealed class OnlineTests : GameTest, IDisposable
         Assert.Equal((5000m, 1), (gold_total, revival_count));
     }
 
+    private void Press(string name) => world.Root.Find(name)!.Get<Button>()!.Press();
+
+    // Another device, or the same one later, on the title with this game
+    private void Device(int kills, string gold, int hours = 0)
+    {
+        store = new PreferenceStore();
+        store.Set("REVIVAL_COUNT", 1);
+        store.Set("MONSTER_KILL_COUNT", kills);
+        store.Set("GOLD_TOTAL", gold);
+        clock = clock.AddHours(hours);
+        Restart();
+        Title();
+        Run(1);
+    }
+
+    [Fact]
+    public void The_last_copy_is_the_newest_whatever_the_clock_said()
+    {
+        Device(kills: 1, "1", hours: 9600);
+        Press("taptap_upload");
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        string wait = store.GetString("UPLOAD_NEXT_TIME");
+        for (int i = 2; i < 5; i++)
+        {
+            Device(kills: i, $"{i}", hours: -9600 / 3);
+            Press("taptap_upload");
+            Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        }
+        store = new PreferenceStore();
+        store.Set("UPLOAD_NEXT_TIME", wait);
+        Restart();
+        Title();
+        Until(() => Text("cloud_game_save").Contains("金币:4\n"));
+        Assert.True(IsOn("taptap_upload")); // nobody waits for 400 days
+    }
+
+    [Fact]
+    public void Neither_device_nor_cloud_loses_a_game_that_had_come_further_unasked()
+    {
+        Device(kills: 500, "500");
+        Press("taptap_upload");
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+
+        Device(kills: 100, "100");
+        Until(() => Text("cloud_game_save").Contains("500"));
+        Press("taptap_upload");
+        Until(() => IsOn("replace_panel"));
+        taptap_manager.instance.replace_close();
+
+        Device(kills: 900, "900");
+        Until(() => Text("cloud_game_save").Contains("500"));
+        Press("taptap_download");
+        Until(() => IsOn("replace_panel"));
+        Assert.Equal("900", store.GetString("GOLD_TOTAL"));
+        taptap_manager.instance.replace_yes();
+        Until(() => store.GetString("GOLD_TOTAL") == "500");
+    }
+
+    [Fact]
+    public void Who_takes_over_a_game_can_not_redeem_again_what_was_redeemed_in_it()
+    {
+        Settings.Set(("code.gem", "gemsforeveryo"));
+        Tables = """{"email":[{"objectId":"m1","emailType":"gem","rewardNum":"5"}]}""";
+        Device(kills: 0, "0");
+        foreach (string mark in (string[])["gemsforeveryo", "m1", "m2"]) store.Set(mark, 1);
+        taptap_manager.instance.save_game();
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        Device(kills: 0, "0");
+        taptap_manager.instance.get_current_user_gamesaves();
+        Until(() => store.Has("gemsforeveryo"));
+        Assert.Equal((true, false), (store.Has("m1"), store.Has("m2")));
+    }
+
+    [Fact]
+    public void A_damaged_copy_is_told_and_costs_no_waiting()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "cloud"));
+        foreach (string ending in (string[])["json", "xml"]) File.WriteAllText(Path.Combine(folder, "cloud", "20260101-000000-000." + ending), "<map><int");
+        Device(kills: 0, "0");
+        Until(() => world.Root.Find("taptap_download")!.Get<Button>()!.Interactable);
+        Press("taptap_download");
+        Until(() => IsOn("data_wrong_obj"));
+        Assert.False(store.Has("DOWNLOAD_NEXT_TIME"));
+    }
+
+    [Fact]
+    public void The_settings_lead_to_the_cloud()
+    {
+        Play();
+        option_script.instance.cloud_open();
+        Run(0.1);
+        Assert.True(Shows("cloud_panel"));
+        Play();
+        Title();
+        Assert.False(Shows("cloud_panel"));
+    }
+
+    [Fact]
+    public void Two_quick_taps_delete_nothing()
+    {
+        Device(kills: 1, "1");
+        Press("taptap_upload");
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        taptap_manager.instance.cloud_open();
+        Press("cloud_delete_btn");
+        Press("cloud_delete_btn");
+        Run(0.4);
+        Assert.NotEmpty(Directory.GetFiles(Path.Combine(folder, "cloud")));
+        Press("cloud_delete_btn");
+        Until(() => Directory.GetFiles(Path.Combine(folder, "cloud")).Length == 0);
+    }
+
     [Theory]
     [InlineData("<int name='GEM_TOTAL' value='20000001'/>")]
     [InlineData("<string name='GEM_TOTAL'>20000001</string>")]
