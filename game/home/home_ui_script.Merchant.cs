@@ -44,6 +44,8 @@ public sealed partial class home_ui_script
         if (home_ui_close) return;
         bool known = game_manager.event_ok_count >= merchant_from;
         if (known) pop_open_now("dark");
+        // Nobody need wait for one who won't come: his tent says why.
+        if (known && dark_shop_script.has_sold_all) return;
         (dark_no_text[1].Active, dark_no_text[2].Active, dark_no_text[3].Active) = (known, known, !known);
         (dark_no_icon[1].Active, dark_no_icon[2].Active) = (!known, known);
         dark_no_pop_obj.Active = true;

@@ -25,7 +25,7 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
 
     [Node] private Rows dark_offer_rows, dark_item_rows;
     [Node] private ItemRow[] dark_offer = new ItemRow[offers + 1], dark_item = new ItemRow[relics + 1];
-    [Node] private Node dark_cat_obj, dark_cat_eyes, dark_cat_paws, dark_text_1_obj, dark_text_2_obj, dark_no_500_text_obj, gem_no_pop;
+    [Node] private Node dark_cat_obj, dark_cat_eyes, dark_cat_paws, dark_text_1_obj, dark_text_2_obj, dark_sold_obj, dark_no_500_text_obj, gem_no_pop;
     [Node] private Label dark_collect_text;
     [Node] private Picture dark_collect_bar;
     [Node] private Confirm dark_buy_pop;
@@ -67,6 +67,9 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
 
     private static string pool => string.Concat((event_ok_count >= more_relics_stage ? all_relics : early_relics).Where(letter => !dark_item_get_string.Contains(letter)));
 
+    /// <summary>The player owns every relic there is for him by now.</summary>
+    internal static bool has_sold_all => pool == "";
+
     /// <summary>He has come: what he offers this time.</summary>
     public void dark_dice_set()
     {
@@ -94,9 +97,11 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
     /// <summary>Lays out what he offers and what the player has.</summary>
     public void dark_shop_set()
     {
-        dark_cat_obj.Active = dark_cat_paws.Active = dark_text_1_obj.Active = here;
-        dark_text_2_obj.Active = !here;
-        dark_no_500_text_obj.Active = pool == "" && event_ok_count < more_relics_stage;
+        dark_cat_obj.Active = dark_cat_paws.Active = here;
+        dark_sold_obj.Active = has_sold_all || (here && dark_sell.Count == 0);
+        dark_text_1_obj.Active = here && !dark_sold_obj.Active;
+        dark_text_2_obj.Active = !here && !dark_sold_obj.Active;
+        dark_no_500_text_obj.Active = has_sold_all && event_ok_count < more_relics_stage;
 
         for (int i = 0; i < dark_sell.Count; i++)
         {

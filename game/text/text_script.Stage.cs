@@ -19,6 +19,8 @@ public sealed partial class text_script
 
     public void stage_num_set()
     {
+        // A stage counts until the party goes on, wherever it goes then.
+        if (player_act.instance.event_chk_bool) return;
         int sub = game_manager.stage_sub_num;
         string text = !game_manager.battle_start || !(player_act.world_boss_start_bool || game_manager.is_abyss)
             ? $"关卡 {game_manager.stage_num} - {sub}"

@@ -38,7 +38,8 @@ public class MerchantTests : GameTest
         dark_shop_script.dark_item_get_string = "abcilmn";
         Draw();
         Assert.Equal((true, ""), (dark_shop_script.dark_cat_hide_bool, Offers()));
-        Assert.True(world.Root.Find("dark_no_500_text_obj")!.Active);
+        Assert.True(IsOn("dark_no_500_text_obj"));
+        Assert.Equal((true, false), (IsOn("dark_sold_obj"), IsOn("dark_text_2_obj"))); // sold out, not out of town
     }
 
     [Fact]
@@ -56,6 +57,12 @@ public class MerchantTests : GameTest
         merchant.dark_item_buy();
         Assert.Equal(("a", "a", 0, 0, 1), (dark_shop_script.dark_item_get_string, store.GetString("DARK_ITEM_GET_STRING"), gem_total, store.GetInt("GEM_TOTAL"), pet_level[3]));
         Assert.StartsWith("02:", Offers());
+        Assert.False(IsOn("dark_sold_obj"));
+
+        gem_total = 99999;
+        merchant.dark_buy(1);
+        merchant.dark_item_buy();
+        Assert.Equal(("", true), (Offers(), IsOn("dark_sold_obj")));
     }
 
     [Fact]
