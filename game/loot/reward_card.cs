@@ -18,11 +18,12 @@ public sealed class reward_card : Component
     private Picture picture;
     private Label text;
     private double shown;
-    private bool told;
+    private bool told, named;
 
     public Way way;
 
     private static bool telling => player_act.instance.event_pop_obj.Shown;
+    private static bool naming => text_script.instance.stage_shows;
 
     protected override void Wake()
     {
@@ -42,7 +43,7 @@ public sealed class reward_card : Component
     {
         Node.Place = new(begins_x, begins_y, Node.Z);
         way = Way.In;
-        (shown, told) = (Time.Now, telling);
+        (shown, told, named) = (Time.Now, telling, naming);
         Node.Alpha = 1;
         Frame();
     }
@@ -67,8 +68,8 @@ public sealed class reward_card : Component
             Node.Alpha = 0;
             return;
         }
-        // A story that begins meanwhile has the screen for itself; but it may bring cards of its own.
-        if (telling && !told) Node.Alpha = MathF.Max(0, Node.Alpha - Time.Delta / fade_time);
+        // A story or a stage's title that comes meanwhile has the screen for itself; but it may bring cards of its own.
+        if ((telling && !told) || (naming && !named)) Node.Alpha = MathF.Max(0, Node.Alpha - Time.Delta / fade_time);
         body.Scale = new(Motion.Spring(MathF.Min(1, (float)(Time.Now - shown) / appear_time), overshoot));
         rays.Turn = -ray_speed * (float)(Time.Now - shown);
     }

@@ -26,4 +26,19 @@ public class SkipTests : GameTest
         Assert.Equal(stage + jump, stage_num);
         if (jump > 0) Assert.Equal($"跳关x{jump}成功!", game.stage_skip_text.Text);
     }
+
+    [Fact]
+    public void The_title_names_the_beaten_stage_until_the_party_goes_on()
+    {
+        var game = Play();
+        (stage_num, event_ok_count, revival_count) = (120, 300, 50);
+        text_script.instance.stage_num_set();
+        string beaten = Text("stage_num_text");
+        player_act.instance.event_chk_bool = true;
+        world.Random.Next.Enqueue(0);
+        game.lunhui_stage_plus();
+        Assert.Equal((121, beaten), (stage_num, Text("stage_num_text")));
+        player_act.instance.next_stage_corou_start();
+        Assert.Contains(" 122 ", Text("stage_num_text"));
+    }
 }
