@@ -13,6 +13,7 @@ public sealed partial class taptap_manager
     [Node] private Label local_game_save, cloud_game_save, local_game_save_time, cloud_game_save_time, cloud_delete_text;
 
     private double gap = double.NegativeInfinity, gap2 = double.NegativeInfinity, gap3 = double.NegativeInfinity;
+    private bool busy;
 
     private static CloudFolder cloud => new(Settings.CloudFolder);
 
@@ -71,6 +72,18 @@ public sealed partial class taptap_manager
         return true;
     }
 
+    // One after the other: a folder on a network may be slow, and a button is pressed again.
+    private void TryAlone(Func<Task> operation)
+    {
+        if (busy) return;
+        busy = true;
+        Try(async () =>
+        {
+            try { await operation(); }
+            finally { busy = false; }
+        });
+    }
+
     private void rest_begin(string key, int seconds, Label countdown)
     {
         World.Store.Set(key, Plain.Text(GetTimeStamp() + seconds));
@@ -82,7 +95,7 @@ public sealed partial class taptap_manager
     public void save_game()
     {
         if (World.Store.GetInt("GEM_TOTAL") > most_gems_in_cloud) data_wrong_obj.Active = true;
-        else if (!logged_out && pressed(ref gap2)) Try(upload_ask);
+        else if (!logged_out && pressed(ref gap2)) TryAlone(upload_ask);
     }
 
     private async Task upload_ask()
@@ -109,7 +122,7 @@ public sealed partial class taptap_manager
     /// <summary>Takes over the newest copy.</summary>
     public void get_current_user_gamesaves()
     {
-        if (!logged_out && pressed(ref gap)) Try(download_ask);
+        if (!logged_out && pressed(ref gap)) TryAlone(download_ask);
     }
 
     private async Task download_ask()
@@ -147,7 +160,7 @@ public sealed partial class taptap_manager
         if (logged_out || !pressed(ref gap3)) return;
         // Asked once more, in the button's own words
         if (cloud_delete_text.Key != "reset.delete") cloud_delete_text.Key = "reset.delete";
-        else Try(delete_all);
+        else TryAlone(delete_all);
     }
 
     private async Task delete_all()

@@ -44,7 +44,7 @@ public sealed partial class taptap_manager
     public void replace_yes()
     {
         replace_panel.Active = false;
-        if (replace is { } answer) Try(answer);
+        if (replace is { } answer) TryAlone(answer);
         replace = null;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
     /// <summary>The sword that was paid for last.</summary>
     private int forged_sword_num
     {
-        get => World.Store.GetInt("SELECT_MAKE_SWORD_NUM");
+        get => Math.Clamp(World.Store.GetInt("SELECT_MAKE_SWORD_NUM"), 0, Sword.Last);
         set => World.Store.Set("SELECT_MAKE_SWORD_NUM", value);
     }
 

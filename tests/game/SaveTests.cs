@@ -153,8 +153,10 @@ public class SaveTests : GameTest
     {
         store.Set("SWORD_NOW_NUM", number);
         store.Set("ARMOR_NOW_NUM", number);
+        store.Set("SELECT_MAKE_SWORD_NUM", number);
+        store.Set("BLACKSMITH_MAKING_NOW", 1);
         Play();
-        Assert.Equal((0, 0), (sword_now_num, armor_now_num));
+        Assert.Equal((0, 0, 0), (sword_now_num, armor_now_num, blacksmith_making_now));
     }
 
     [Fact]
