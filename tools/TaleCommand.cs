@@ -39,18 +39,23 @@ internal static partial class TaleCommand
         switch (args)
         {
             case ["check"]: CheckAll(); break;
-            case ["trace", var stage]: new StoryTrace(Book.Cast).Print(Read(int.Parse(stage)), null); break;
-            case ["trace", var stage, var step]: new StoryTrace(Book.Cast).Print(Read(int.Parse(stage)), int.Parse(step)); break;
+            case ["trace", var stage]: new StoryTrace(Book.Cast).Print(Read(Stage(stage)), null); break;
+            case ["trace", var stage, var step]: new StoryTrace(Book.Cast).Print(Read(Stage(stage)), Number(step)); break;
             case ["lines"]: PrintLines(Book.Stages); break;
-            case ["lines", var stage]: PrintLines([int.Parse(stage)]); break;
+            case ["lines", var stage]: PrintLines([Stage(stage)]); break;
             case ["shots", _, ..]: TaleSheet.Run(args[1..]); break;
-            case ["missing", var language, .. var range]: PrintMissing(language, [.. range.Select(int.Parse)]); break;
-            case ["fill", var language]: Fill(language, Console.In.ReadToEnd()); break;
+            case ["missing", var language, .. var range]: PrintMissing(Texts.LanguageCode(language), [.. range.Select(Number)]); break;
+            case ["fill", var language]: Fill(Texts.LanguageCode(language), Console.In.ReadToEnd()); break;
             default: Console.WriteLine(Help); return;
         }
         foreach (string fault in Faults) Console.Error.WriteLine(fault);
         if (Faults.Count > 0) Environment.ExitCode = 1;
     }
+
+    internal static int Number(string text) => int.TryParse(text, out int number) ? number : throw new ArgumentException($"\"{text}\" is no number.");
+
+    internal static int Stage(string text) =>
+        Book.Stages.Contains(Number(text)) ? Number(text) : throw new ArgumentException($"Stage {text} has no scene. There are {string.Join(", ", Book.Stages)}.");
 
     private static StoryScene Read(int stage)
     {

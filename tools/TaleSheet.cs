@@ -41,9 +41,14 @@ internal sealed class TaleSheet
         for (int i = 1; i < args.Length; i++)
         {
             if (args[i] == "--whole") _options[args[i]] = "";
-            else if (args[i].StartsWith('-')) _options[args[i]] = args[++i];
-            else (from, to) = args[i].Split('-') is [var first, var last] ? (int.Parse(first), int.Parse(last)) : (int.Parse(args[i]), int.Parse(args[i]));
+            else if (args[i].StartsWith('-')) _options[args[i]] = ++i < args.Length ? args[i] : throw new ArgumentException($"{args[^1]} lacks its value.");
+            else
+            {
+                int[] steps = [.. args[i].Split('-').Select(TaleCommand.Number)];
+                (from, to) = (steps[0], steps[^1]);
+            }
         }
+        int stage = args[0] == "prologue" ? 0 : TaleCommand.Stage(args[0]);
         _scale = (float)Number("--scale", 0.6);
         _height = _options.ContainsKey("--whole") ? Canvas.Height : Above;
 
@@ -56,11 +61,11 @@ internal sealed class TaleSheet
         };
         _surface = SKSurface.Create(new SKImageInfo((int)(Canvas.Width * _scale), (int)(Canvas.Height * _scale)));
         var scene = new Rehearsal(_world);
-        if (args[0] == "prologue") PlayPrologue(scene);
+        if (stage == 0) PlayPrologue(scene);
         else
         {
-            scene.Open(int.Parse(args[0]));
-            scene.Begin(int.Parse(args[0]));
+            scene.Open(stage);
+            scene.Begin(stage);
             Play(scene, from, to);
         }
     }
@@ -138,6 +143,7 @@ internal sealed class TaleSheet
             _shots.RemoveRange(0, Math.Min(from, _shots.Count));
             _shots.RemoveRange(Math.Min(count, _shots.Count), Math.Max(0, _shots.Count - count));
         }
+        if (_shots.Count == 0) throw new ArgumentException("There is no such step or picture.");
         int columns = Math.Min(_shots.Count, (int)Number("--columns", 6));
         int width = (int)(Canvas.Width * _scale), height = (int)(_height * _scale);
         using var sheet = new SKBitmap(columns * width, (_shots.Count + columns - 1) / columns * height);
