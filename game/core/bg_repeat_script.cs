@@ -5,7 +5,7 @@ namespace AshenBloom.Game;
 /// <summary>The endless road behind the fights: which place it shows, and the fades from one to the next.</summary>
 public sealed partial class bg_repeat_script : Single<bg_repeat_script>
 {
-    private const float FadeStep = 0.05f;
+    internal const float FadeStep = 0.05f;
     private const int DungeonSet = 3;
 
     private static readonly Wait wait_bg_change_time = new(0.033f);

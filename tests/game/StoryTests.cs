@@ -7,8 +7,8 @@ public class StoryTests : GameTest
 {
     private const float in_view = 450;
 
-    // Seconds in which somebody who is on his way gets out of sight
-    private const double farewell = 3;
+    // Seconds in which the old scenery goes dark
+    private const double curtain = 0.9;
 
     // Who walks with the hero from the end of a scene on
     private static readonly (int Scene, string Party)[] company =
@@ -56,10 +56,13 @@ public class StoryTests : GameTest
                     faults.Add($"{stage}, step {event_script.instance.talk_step}: {actor.Role.Figure} speaks, but can't be seen");
                 scene.Next();
             }
+            scene.Until(() => stage_num > stage);
+            scene.Run(curtain);
+            foreach (string who in npc_script.Everybody)
+                if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) faults.Add($"{stage}: {who} stands {where:0} from the hero");
             scene.Until(() => command_start);
             Saves(stage, disk.States[(begun - 1)..]);
             if (world.Time.Scale != 1) faults.Add($"{stage}: time runs with {world.Time.Scale}");
-            scene.Run(farewell);
             Look(stage);
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults.Select(fault => fault.ReplaceLineEndings("").Split(" at ")[0])));
@@ -118,8 +121,6 @@ public class StoryTests : GameTest
         string right = company.Last(row => row.Scene <= stage).Party;
         Check((party, saved) == (right, right), $"the company is {party}, and saved as {saved}");
         foreach (var (scene, key, has) in gifts) Check(store.GetString(key).Contains(has) == stage >= scene, $"{key} is {store.GetString(key)}");
-        foreach (string who in npc_script.Everybody)
-            if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) Check(false, $"{who} stands {where:0} from the hero");
     }
 
     private static string Party(Func<int, int> here) => string.Concat(Enumerable.Range(1, 5).Where(i => here(i) == 1));

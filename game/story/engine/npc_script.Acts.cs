@@ -146,10 +146,11 @@ public sealed partial class npc_script
         Run(fade(king, wait_ani_time, [.. rising, 10, 10, .. fading]));
     }
 
+    // Slowly; but not into the next stage, if the party goes on.
     private IEnumerator ares_hide_corou()
     {
         var ares = actors["ares"].Figure;
-        for (; ares.Alpha >= 0.03f; ares.Alpha -= 0.01f) yield return wait_ani_time;
+        for (; ares.Alpha >= 0.03f; ares.Alpha -= player_act.player_go_right_bool ? bg_repeat_script.FadeStep : 0.01f) yield return wait_ani_time;
         ares.Alpha = 0;
     }
 }

@@ -201,7 +201,8 @@ public sealed partial class npc_script
         away[role.Friend]++;
         float late = walk.From == null ? 0 : MathF.Max(0, (role.DrawnLeft ? off_stage_broad : off_stage) - MathF.Abs(walk.From.Value));
         node.X -= late * way;
-        for (float hero = player_obj.X; !is_there(walk, actor);)
+        float left_behind = 0;
+        for (float hero = player_obj.X; !is_there(walk, actor) && left_behind < 1;)
         {
             yield return wait_ani_time;
             if (order != actor.Order) break;
@@ -214,7 +215,10 @@ public sealed partial class npc_script
             float rise = role.Friend > 0 ? Math.Clamp(walk.Path - node.Y, -slope, slope) : 0;
             node.Glide(new(node.X + step, node.Y + rise, depth_of(depth)), wait_ani_time.Seconds);
             if (walk.Fade > 0) figure.Alpha -= walk.Fade;
+            // Whoever still walks home when the party goes on fades with the old scenery.
+            if (leaves && walk.Way == Side.Left && player_act.player_go_right_bool) figure.Alpha = 1 - (left_behind += bg_repeat_script.FadeStep);
         }
+        if (left_behind > 0) figure.Alpha = 1;
         away[role.Friend]--;
         if (order != actor.Order) yield break;
         actor.Leaves = false;
