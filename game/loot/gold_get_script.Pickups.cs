@@ -120,11 +120,4 @@ public sealed partial class gold_get_script
         flying--;
         seen_until = Time.Now + arrival_shown;
     }
-
-    /// <summary>Pays at once for everything that still flies.</summary>
-    public void drops_pay()
-    {
-        foreach (var kind in owed) arrive(kind);
-        owed.Clear();
-    }
 }

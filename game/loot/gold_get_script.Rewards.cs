@@ -12,7 +12,21 @@ public sealed partial class gold_get_script
 
     private static readonly Wait chest_falls = new(1.4f), chest_lies = new(0.5f), artifact_flies = new(3);
 
-    public void adven_drop() => Run(adven_drop_corou());
+    /// <summary>What the last run that was won brings, step by step.</summary>
+    private IEnumerator? prize;
+
+    public void adven_drop() => Run(prize = adven_drop_corou());
+
+    /// <summary>The game is left: whatever still flies, or lies in a won run's chest, is paid at once.</summary>
+    public void drops_pay()
+    {
+        bool flies = option_script.res_show_bool;
+        option_script.res_show_bool = false;
+        while (prize?.MoveNext() == true) { }
+        option_script.res_show_bool = flies;
+        foreach (var kind in owed) arrive(kind);
+        owed.Clear();
+    }
 
     private IEnumerator adven_drop_corou()
     {

@@ -203,13 +203,18 @@ public class LootTests : GameTest
         }
     }
 
-    [Fact]
-    public void A_won_run_pays_for_eight_seconds()
+    [Theory]
+    [InlineData(8.3, false)]
+    [InlineData(0.5, true)]
+    [InlineData(4, true)]
+    [InlineData(12, true)]
+    public void A_won_run_pays_for_eight_seconds_or_when_the_game_is_left(double seconds, bool left)
     {
-        PaidAtOnce();
+        if (!left) PaidAtOnce();
         (stage_num, artifact_level[27], artifact_level[28], artifact_level[29]) = (10, 1, 1, 1);
         loot.adven_drop();
-        Run(8.3);
+        Run(seconds);
+        if (left) world.Quit();
         Assert.Equal((59 * 31 + 3010, 110, 9, false), ((int)gold_total, (int)iron_total, gem_total, gold_get_script.adven_item_get_bool));
     }
 }
