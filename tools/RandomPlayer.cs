@@ -282,14 +282,11 @@ internal sealed class RandomPlayer : IDisposable
         double later = Math.Pow(10, _random.Next(6));
         Note($"{(killed ? "is killed" : "closes the game")} and comes back {later} s later");
         _clock = _clock.AddSeconds(_world.Time.Real + later);
-        if (killed)
-        {
-            var left = new Disk();
-            left.Import(_store.Written);
-            left.Flush();
-            _store = left;
-        }
-        else _world.Quit();
+        if (!killed) _world.Quit();
+        var left = new Disk();
+        left.Import(_store.Written);
+        left.Flush();
+        _store = left;
         Start();
     }
 

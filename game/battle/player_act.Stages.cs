@@ -99,7 +99,6 @@ public sealed partial class player_act
         player_go_right_bool = true;
         party_run();
         summon_walk();
-        game_manager.instance.game_save(); // nothing is written while a scene is told
         yield return new Wait(0.8f);
         monster.monster_face_empty();
         event_script.instance.event_chk();
@@ -117,7 +116,6 @@ public sealed partial class player_act
         Time.Scale = 1;
         party_cheer();
         yield return new Wait(drop_wait_time);
-        game_manager.instance.game_save();
         yield return new Wait(1.5f);
         event_script.instance.event_chk();
         boss_die = false;

@@ -37,6 +37,7 @@ public class UndisturbedTests : GameTest
         foreach (var pop in world.Root.Tree().Where(node => node.Get<Popup>() != null).ToArray())
             if (pop.Parent!.Name != "ad_time_tips_obj") pop.Parent.Active = true;
         story.event_chk();
+        Run(0.02);
         Assert.Equal((null, 1f, "", true), (world.TopPopup?.Node.Parent!.Name, world.Time.Scale, home_ui_script.pop_open_name, story.event_pop_obj.Active));
         scene.Until(() => scene.CanGoOn);
     }

@@ -17,14 +17,17 @@ public sealed partial class event_script
         texts_empty();
         (event_text_left.Colour, event_text_right.Colour) = (white, white);
         int stage = game_manager.stage_num;
-        telling = game_manager.event_ok_count < stage && SceneEnds.All.ContainsKey(stage);
-        if (!telling)
+        telling = false;
+        if (game_manager.event_ok_count >= stage || !SceneEnds.All.ContainsKey(stage))
         {
             player.next_stage_corou_start();
             yield break;
         }
-        // Nobody would see it behind a clip, and it is told only once.
-        while (AnyThinkAdsManager.instance.Covers) yield return Wait.NextFrame;
+        // Nothing is written while it is told, so first comes what was won up to now. And nobody would see it behind a clip.
+        game_manager.instance.game_save();
+        do yield return Wait.NextFrame;
+        while (AnyThinkAdsManager.instance.Covers);
+        telling = true;
         scene_open(faults => book.Read(stage, faults));
         World.Log.Write($"Story {stage} {scene!.Tag}");
 
