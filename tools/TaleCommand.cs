@@ -128,13 +128,12 @@ internal static partial class TaleCommand
     {
         var have = Book.Lines(language);
         var known = lines.Where(line => !line.Fixed).ToDictionary(line => line.Key);
-        Faults.AddRange(known.Where(line => line.Value.Text != "" && !have.ContainsKey(line.Key)).Select(line => $"{language} {line.Key} is missing"));
+        Check.Look(language, have.Keys, lines);
         string? letters = Letters.GetValueOrDefault(language);
         foreach (var (key, text) in have)
         {
-            if (text.Trim() == Untranslated) continue;
-            if (!known.TryGetValue(key, out var line)) Faults.Add($"{language} {key} is no line");
-            else if (line.Text != "" && text.Count('\n') > line.Text.Count('\n') + 1) Faults.Add($"{language} {key} has too many line breaks");
+            if (text.Trim() == Untranslated || !known.TryGetValue(key, out var line)) continue;
+            if (line.Text != "" && text.Count('\n') > line.Text.Count('\n') + 1) Faults.Add($"{language} {key} has too many line breaks");
             else if (!Fits(text)) Faults.Add($"{language} {key} is too long for its bubble");
             else if (letters != null && HasWords(line) && Word().IsMatch(text) && !Regex.IsMatch(text, letters)) Faults.Add($"{language} {key} has none of the language's letters");
         }

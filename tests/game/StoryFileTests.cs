@@ -3,12 +3,19 @@ namespace AshenBloom.Game.Tests;
 public class StoryFileTests : GameTest
 {
     [Fact]
-    public void Every_scene_can_be_read_and_has_its_end()
+    public void Every_scene_can_be_read_in_every_language_and_has_its_end()
     {
         var faults = new List<string>();
         var book = StoryBook.Open();
         var check = new StoryCheck(Path.Combine(GameWorld.FindFolder(), "game", "story"), faults);
-        foreach (int stage in book.Stages) check.Look(book.Read(stage, faults));
+        var lines = new List<SayLine>();
+        foreach (int stage in book.Stages)
+        {
+            var scene = book.Read(stage, faults);
+            check.Look(scene);
+            lines.AddRange(StoryCheck.Lines(scene).Select(line => line.Line));
+        }
+        foreach (string language in Texts.Languages.Where(language => language != StoryBook.Home)) check.Look(language, book.Lines(language).Keys, lines);
         Assert.Equal([], faults);
         Assert.Equal(book.Stages, SceneEnds.All.Keys);
     }

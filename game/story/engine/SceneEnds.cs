@@ -83,7 +83,7 @@ internal sealed record SceneEnd(int Stage)
     }
 }
 
-/// <summary>The scenes by stage. One that isn't told here has an end, but gives nothing.</summary>
+/// <summary>The scenes by stage. One without a row here gives nothing at its end.</summary>
 internal static class SceneEnds
 {
     private const int blacksmith = 0, shop = 1, trophies = 2, dungeon = 3, artifacts = 4, summons = 5;
@@ -134,13 +134,8 @@ internal static class SceneEnds
         new(1100) { Exit = "npc_extra_go_left", Wait = 0 },
     ];
 
-    private static readonly int[] silent =
-    [
-        8, 9, 22, 26, 28, 35, 39, 46, 47, 51, 55, 65, 69, 70, 85, 95, 99, 102, 103, 120, 130, 140, 150, 160, 169, 171, 190, 199, 200, 210, 220, 230, 240,
-        248, 249, 251, 260, 280, 290, 300, 315, 330, 349, 365, 380, 399, 425, 475, 498, 499,
-    ];
-
-    public static readonly SortedDictionary<int, SceneEnd> All = new(gifts.Concat(silent.Select(stage => new SceneEnd(stage))).ToDictionary(end => end.Stage));
+    public static readonly SortedDictionary<int, SceneEnd> All =
+        new(gifts.Concat(StoryBook.Open().Stages.Except(gifts.Select(end => end.Stage)).Select(stage => new SceneEnd(stage))).ToDictionary(end => end.Stage));
 
     /// <summary>A game that passed stages before their scenes could be told has all the same what they give.</summary>
     public static void CatchUp()

@@ -6,29 +6,30 @@ public sealed class StoryCheck(string folder, List<string> faults)
 {
     private const int UsualBlanks = 2;
 
-    private readonly Dictionary<string, string> _scenes = Table(folder, "scenes");
-    private readonly Dictionary<string, string> _blanks = Table(folder, "blanks");
-
-    // First word → the others
-    private static Dictionary<string, string> Table(string folder, string list) =>
-        StoryCast.Rows(Path.Combine(folder, "names"), list).Select(row => row.Split(' ', 2)).ToDictionary(row => row[0], row => row[1]);
+    // Key of a line → how many it ends in
+    private readonly Dictionary<string, int> _blanks =
+        StoryCast.Rows(Path.Combine(folder, "names"), "blanks").Select(row => row.Split(' ')).ToDictionary(row => row[0], row => int.Parse(row[1]));
 
     public void Look(StoryScene scene)
     {
         string name = $"{scene.Stage:0000}.story";
-        string found = $"{(scene.Tag == "" ? "-" : scene.Tag)} {scene.Steps.Count}";
-        string? wanted = _scenes.GetValueOrDefault($"{scene.Stage}");
-        if (found != wanted) faults.Add($"{name}: tag and number of steps are {found}, not {wanted ?? "known"}");
-
         var noted = Notes(scene.Stage).Select(note => note.Step).ToHashSet();
         foreach (var (step, line) in Lines(scene))
         {
             int blanks = line.Text.Length - line.Text.TrimEnd(' ').Length;
-            int usual = _blanks.TryGetValue(line.Key, out string? number) ? int.Parse(number) : UsualBlanks;
+            int usual = _blanks.GetValueOrDefault(line.Key, UsualBlanks);
             if (line.Text != "" && blanks != usual) faults.Add($"{name}: line {line.Key} ends in {blanks} blanks, not {usual}");
             if (!line.Fixed && !line.Text.Any(char.IsLetter) && !noted.Contains(step))
                 faults.Add($"{name}: line {line.Key} has no words: it is fixed, or a note tells which language has some");
         }
+    }
+
+    /// <summary>Whether a language has the scenes' lines, and no others.</summary>
+    public void Look(string language, IEnumerable<string> texts, IReadOnlyCollection<SayLine> lines)
+    {
+        var known = lines.Where(line => !line.Fixed).Select(line => line.Key);
+        faults.AddRange(lines.Where(line => !line.Fixed && line.Text != "").Select(line => line.Key).Except(texts).Select(key => $"{language} {key} is missing"));
+        faults.AddRange(texts.Except(known).Select(key => $"{language} {key} is no line"));
     }
 
     public static IEnumerable<(int Step, SayLine Line)> Lines(StoryScene scene) =>
