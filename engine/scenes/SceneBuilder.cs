@@ -52,7 +52,7 @@ public sealed class SceneBuilder
     public Task Prepare(string scene) => Task.Run(() =>
     {
         // With a reader of its own, which leaves what it has read to all.
-        var world = new SceneFiles(Files.Folder).Load(scene).Elements("world").Descendants();
+        var world = Files.Again().Load(scene).Elements("world").Descendants();
         return Pictures.Preload(world.Where(e => e.Attribute("sprite") != null).Select(e => ((string)e.Attribute("sprite")!, (string?)e.Attribute("colours") ?? "")));
     });
 

@@ -17,13 +17,20 @@ public sealed partial class SceneFiles
     private Dictionary<string, string> _scenes = [];
     private Dictionary<string, XElement> _parts = [];
 
-    public SceneFiles(string folder)
+    private readonly IReadOnlyDictionary<string, int> _counts;
+
+    /// <param name="counts">Numbers that a list's "count" may name.</param>
+    public SceneFiles(string folder, IReadOnlyDictionary<string, int>? counts = null)
     {
         Folder = folder;
+        _counts = counts ?? new Dictionary<string, int>();
         Reload();
     }
 
     public string Folder { get; }
+
+    /// <summary>Another reader of the same files, for another thread.</summary>
+    public SceneFiles Again() => new(Folder, _counts);
 
     public IEnumerable<string> Names => _scenes.Keys;
 
@@ -100,7 +107,8 @@ public sealed partial class SceneFiles
         string? part = (string?)rows.Attribute("part");
         var every = rows.Attributes().Where(a => !OfRows.Contains(a.Name.LocalName) && a.Name.LocalName is not ("part" or "count"));
         var row = part == null ? rows.Elements().Single() : new XElement(part, every, rows.Elements());
-        int from = (int?)rows.Attribute("from") ?? 0, count = (int)rows.Attribute("count")!;
+        int from = (int?)rows.Attribute("from") ?? 0;
+        if (!_counts.TryGetValue((string)rows.Attribute("count")!, out int count)) count = (int)rows.Attribute("count")!;
         var made = new XElement(rows.Name, rows.Attributes().Where(a => OfRows.Contains(a.Name.LocalName)));
         for (int n = from; n < from + count; n++) made.Add(Expand(Number(row, n)));
         return made;

@@ -16,6 +16,13 @@ public static class GameWorld
         typeof(home_ui_script), typeof(event_script), typeof(npc_script),
     ];
 
+    // What scene files call the lengths of lists
+    private static readonly Dictionary<string, int> Counts = new()
+    {
+        ["swords"] = Sword.Count, ["suits"] = armor_script.last_suit + 1, ["artifacts"] = treasure_script.last_artifact + 1, ["supers"] = better_artifact_script.last,
+        ["summons"] = summon_script.kinds.Length, ["relics"] = dark_shop_script.relics, ["trophies"] = archive_script.keys.Count(),
+    };
+
     /// <summary>A world that is ready to open a scene.</summary>
     /// <param name="folder">Holds "assets" and "game".</param>
     public static World Create(string folder, PreferenceStore store, int? seed = null)
@@ -25,7 +32,7 @@ public static class GameWorld
         var world = new World(folder, store, seed);
         world.TakeThread();
         store.Complete = game_manager.record_complete;
-        world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game")), typeof(GameWorld).Assembly);
+        world.Scenes = new SceneBuilder(new SceneFiles(Path.Combine(folder, "game"), Counts), typeof(GameWorld).Assembly);
         Texts.Folder = Path.Combine(folder, "game", "text");
         world.FindText = Texts.Fill;
         world.StartOrder = component => PlaceInOrder(component.GetType());

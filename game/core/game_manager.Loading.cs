@@ -63,7 +63,7 @@ public sealed partial class game_manager
         if (armor_now_num < 0 || armor_now_num >= armor_script.skins.Length) armor_now_num = 0;
         if (sword_level[Sword.Last] <= Sword.LastMostLevel) return;
         sword_level[Sword.Last] = Sword.LastMostLevel;
-        World.Store.Set("SWORD_71_LEVEL", Sword.LastMostLevel);
+        World.Store.Set($"SWORD_{Sword.Last}_LEVEL", Sword.LastMostLevel);
     }
 
     private static void first_start_set()

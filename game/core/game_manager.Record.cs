@@ -52,16 +52,16 @@ public sealed partial class game_manager : Single<game_manager>
 
     // Swords: level 0 is not found, -1 a blueprint
     public static int sword_now_num;
-    public static int[] sword_level = new int[72];
-    public static int[] sword_limit = new int[72];
+    public static int[] sword_level = new int[Sword.Count];
+    public static int[] sword_limit = new int[Sword.Count];
     public static int[] enchant_level = new int['m' + 1];
     public static int auto_sword_get;
 
     // Gear
-    public static int[] armor_level = new int[21];
+    public static int[] armor_level = new int[armor_script.last_suit + 1];
     public static int armor_now_num;
     public static string armor_save_string = "";
-    public static int[] artifact_level = new int[34];
+    public static int[] artifact_level = new int[treasure_script.last_artifact + 1];
     public static int[] better_artifact_level = new int[34];
     public static int[] artifact_shop = new int[9];
     public static int[] artifact_shop_set = new int[4];

@@ -35,13 +35,13 @@ public sealed partial class archive_script : Single<archive_script>
     public static int upgrade_count, blacksmith_make_count, combo_max, dungeon_count, heal_count, magic_count;
 
     /// <summary>Steps claimed of each trophy.</summary>
-    public static int[] archive_step = new int[13];
+    public static int[] archive_step = new int[trophies.Length];
 
-    [Node] private ItemRow[] archive = new ItemRow[13];
-    [Node] private Picture[] archive_bar = new Picture[13], archive_cup = new Picture[13];
-    [Node] private PriceButton[] archive_btn = new PriceButton[13];
-    [Node] private Node[] archive_gem_set = new Node[13], archive_done = new Node[13];
-    [Node] private Label[] archive_gem_text = new Label[13];
+    [Node] private ItemRow[] archive = new ItemRow[trophies.Length];
+    [Node] private Picture[] archive_bar = new Picture[trophies.Length], archive_cup = new Picture[trophies.Length];
+    [Node] private PriceButton[] archive_btn = new PriceButton[trophies.Length];
+    [Node] private Node[] archive_gem_set = new Node[trophies.Length], archive_done = new Node[trophies.Length];
+    [Node] private Label[] archive_gem_text = new Label[trophies.Length];
     [Node] private Particles archive_get_effect;
 
     private static bool waits(int num) => archive_step[num] is >= 0 and < steps && trophies[num].Reached() >= trophies[num].Goals[archive_step[num]];

@@ -5,7 +5,8 @@ namespace AshenBloom.Game;
 /// <summary>The wardrobe: the hero's suits in the order in which he got them.</summary>
 public sealed partial class armor_script : Single<armor_script>
 {
-    private const int last_suit = 20, red_gem_upgrade_cost = 60;
+    internal const int last_suit = 20;
+    private const int red_gem_upgrade_cost = 60;
     private const string collapsed = "abcdefg";
 
     /// <summary>Added to the next upgrade's chance.</summary>

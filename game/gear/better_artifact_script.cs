@@ -5,7 +5,8 @@ namespace AshenBloom.Game;
 /// <summary>The super artifacts a to m: the second page of the artifacts. They are found, never drawn.</summary>
 public sealed partial class better_artifact_script : Single<better_artifact_script>
 {
-    private const int last = 13, gem_upgrade_cost = 150, opens_artifacts = 11;
+    internal const int last = 13;
+    private const int gem_upgrade_cost = 150, opens_artifacts = 11;
 
     /// <summary>Added to the next upgrade's chance.</summary>
     public static int artifact_level_up_bottom;

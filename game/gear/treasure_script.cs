@@ -9,10 +9,10 @@ namespace AshenBloom.Game;
 public sealed partial class treasure_script : Single<treasure_script>
 {
     private const string early_letters = "abcdefghijklmnopqrstuvwx", late_letters = "ABCD", found_letters = "123";
-    private const int late_stage = 500, last_artifact = 33, first_found = 27, first_late = 30;
-    internal const int mammon = 25, lilith = 26;
+    private const int late_stage = 500, first_found = 27, first_late = 30;
+    internal const int mammon = 25, lilith = 26, last_artifact = 33;
     private const int most_revivals_shown = 999;
-    private const float all_letters = 31;
+    internal const int all_letters = 31;
 
     /// <summary>Added to the next upgrade's chance.</summary>
     public static int artifact_level_up_bottom;

@@ -7,7 +7,7 @@ public sealed partial class OnlinePanel : Single<OnlinePanel>
 {
     public const float day_seconds = 3600;
 
-    private const int best_tier = 5, best_gems = 8000, best_red_gems = 1800, highest_raised = 19, super_artifacts = 13;
+    private const int best_tier = 5, best_gems = 8000, best_red_gems = 1800, highest_raised = 19;
 
     // Seconds left at which each one opens, and what it holds
     private static readonly (int Left, int Gems, int RedGems)[] tiers = [default, (3300, 2000, 0), (3000, 0, 500), (2400, 5000, 0), (1800, 0, 1500), (0, 0, 0)];
@@ -87,7 +87,7 @@ public sealed partial class OnlinePanel : Single<OnlinePanel>
     /// <summary>A super artifact rises by one level; where none can, gems take its place.</summary>
     private void HandleRewardBetter()
     {
-        int[] candidates = [.. Enumerable.Range(1, super_artifacts).Where(n => better_artifact_level[n] is >= 1 and <= highest_raised)];
+        int[] candidates = [.. Enumerable.Range(1, better_artifact_script.last).Where(n => better_artifact_level[n] is >= 1 and <= highest_raised)];
         if (candidates.Length == 0)
         {
             HandleReward(best_gems, best_red_gems);

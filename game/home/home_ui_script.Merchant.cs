@@ -3,7 +3,7 @@ namespace AshenBloom.Game;
 // The dark merchant comes to the village now and then: once a stage at most, the surer the farther the hero is.
 public sealed partial class home_ui_script
 {
-    private const int merchant_from = 351, merchant_never = 352, merchant_sure = 1500, most_relics = 14;
+    private const int merchant_from = 351, merchant_never = 352, merchant_sure = 1500;
     private const string remembered = "REMEMBER_DARK_SHOP_STAGE";
 
     [Node] private Node dark_no_pop_obj, dark_shop_cat;
@@ -23,7 +23,7 @@ public sealed partial class home_ui_script
     private void merchant_roll()
     {
         if (World.Store.GetInt(remembered) == game_manager.stage_num || game_manager.stage_num == merchant_never) return;
-        if (dark_shop_script.dark_item_get_string.Length > most_relics) return;
+        if (dark_shop_script.dark_item_get_string.Length >= dark_shop_script.relics) return;
         World.Store.Set(remembered, game_manager.stage_num);
         World.Store.Flush();
         if (Random.Whole(0, merchant_sure) >= game_manager.stage_num) return;

@@ -6,7 +6,8 @@ namespace AshenBloom.Game;
 /// <summary>The dark merchant: fifteen relics, one or two at a time, at a price of his mood.</summary>
 public sealed partial class dark_shop_script : Single<dark_shop_script>
 {
-    private const int relics = 15, offers = 2, more_relics_stage = 500, auto_sword_relic = 2;
+    internal const int relics = 15;
+    private const int offers = 2, more_relics_stage = 500, auto_sword_relic = 2;
     private const string early_relics = "abcilmn", all_relics = "abcdefghijklmno";
     private const float eyes_reach = 4, width_beside_toggle = 284;
 

@@ -17,7 +17,7 @@ public sealed partial class gold_get_script
     public void sword_get_void()
     {
         int found = sword_script.sword_get_total_int;
-        if (found > 70) return;
+        if (found >= Sword.Last) return;
         get_sword_ran = Random.Whole(0, Array.Find(sword_chances, row => found >= row.From).Chance);
         if (first_boss) get_sword_ran = 0;
         if (get_sword_ran == 0) treasure_chest_open_sword_get();

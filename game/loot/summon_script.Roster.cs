@@ -11,8 +11,8 @@ public sealed partial class summon_script
     public static int get_summon_num = none_new;
 
     [Node] private Rows summon_rows;
-    [Node] private ItemRow[] summon_box = new ItemRow[15];
-    [Node] private Node[] summon_box_btn = new Node[15], summon_box_on = new Node[15];
+    [Node] private ItemRow[] summon_box = new ItemRow[kinds.Length];
+    [Node] private Node[] summon_box_btn = new Node[kinds.Length], summon_box_on = new Node[kinds.Length];
     [Node] private Label summon_collect_text;
     [Node] private Picture summon_collect_bar;
     [Node] private FigureView[] summon_rig = new FigureView[5];

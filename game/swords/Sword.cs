@@ -1,6 +1,6 @@
 namespace AshenBloom.Game;
 
-/// <summary>One of the 72 swords; its number is its place in <see cref="All"/>.</summary>
+/// <summary>One of the swords; its number is its place in <see cref="All"/>.</summary>
 /// <param name="Attack">At level 0.</param>
 /// <param name="Need">Hero level from which on it can be wielded.</param>
 /// <param name="NeedWithRelic">The same for the owner of the merchant's relic "i".</param>
@@ -10,8 +10,8 @@ internal sealed record Sword(long Attack, int Need, int NeedWithRelic, int Iron)
     /// <summary>The demon king's own: won, not forged.</summary>
     public const int King = 62;
 
-    /// <summary>The best one, which alone has a top level.</summary>
-    public const int Last = 71, LastMostLevel = 500;
+    /// <summary>The last and best one alone has a top level.</summary>
+    public const int LastMostLevel = 500;
 
     public static readonly Sword[] All =
     [
@@ -90,6 +90,7 @@ internal sealed record Sword(long Attack, int Need, int NeedWithRelic, int Iron)
     ];
 
     public static int Count => All.Length;
+    public static int Last => Count - 1;
 
     public static bool Forged(int num) => num > 0 && num < Count && All[num].Iron > 0;
 

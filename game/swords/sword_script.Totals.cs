@@ -88,7 +88,7 @@ public sealed partial class sword_script
     {
         if (better_artifact_level[4] < 1) return 0;
         get_sword_total_count();
-        return percent(letters(armor_save_string), 20) + percent(letters(treasure_script.treasure_save_string), 31) + percent(sword_get_total_int, 71);
+        return percent(letters(armor_save_string), armor_script.last_suit) + percent(letters(treasure_script.treasure_save_string), treasure_script.all_letters) + percent(sword_get_total_int, Sword.Last);
 
         static int percent(int found, float all) => Math.Min(100, (int)MathF.Floor(found / all * 100));
         // The wardrobe fills its empty places with zeros.

@@ -70,7 +70,7 @@ public sealed partial class text_script
     /// <summary>The sword's name before it is forged anew.</summary>
     public void sword_make_name_chk(int num)
     {
-        if (num is < 1 or > Sword.Last or Sword.King) return;
+        if (!Sword.Forged(num)) return;
         write(ref sword_make_name_string, "sword.broken", Texts.Find($"sword.{num}"));
         write(ref sword_make_name_string, $"sword.{num}.broken"); // where the rule makes bad grammar
     }

@@ -43,7 +43,7 @@ public partial class AssetTests : GameTest
 
     private void CollectFromScenes()
     {
-        var files = new SceneFiles(Path.Combine(folder, "game"));
+        var files = world.Scenes!.Files.Again();
         foreach (var element in files.Names.SelectMany(scene => files.Load(scene).Descendants()))
         {
             string Value(string attribute, string otherwise = "") => (string?)element.Attribute(attribute) ?? otherwise;
