@@ -106,25 +106,34 @@ internal sealed unsafe class GameWindow : IDisposable
         return true;
     }
 
+    internal SDL_Window* Native => _window;
+
     /// <summary>Ends the game as closing the window does. Callable from any thread.</summary>
     public void Close() => _stop = true;
 
     /// <summary>Plays until the window is closed.</summary>
     public void Run()
     {
+        Show();
+        while (!_stop && !_closing && !_world.QuitAsked) Pass(_away ? 0 : _pacer.Wait(_world.FrameRate, _screen.Synced ? _refresh : 0));
+    }
+
+    internal void Show()
+    {
         _pacer.Restart();
         Frame(0);
         SDL_ShowWindow(_window);
         _running = true;
-        while (!_stop && !_closing && !_world.QuitAsked)
-        {
-            double seconds = _away ? 0 : _pacer.Wait(_world.FrameRate, _screen.Synced ? _refresh : 0);
-            SDL_Event e;
-            if (_away) SDL_WaitEventTimeout(null, 100);
-            while (SDL_PollEvent(&e)) Handle(e);
-            FollowVisibility();
-            if (!_away) Frame(seconds);
-        }
+    }
+
+    /// <summary>What the system has to tell, and one frame; out of sight no time passes.</summary>
+    internal void Pass(double seconds)
+    {
+        SDL_Event e;
+        if (_away) SDL_WaitEventTimeout(null, 100);
+        while (SDL_PollEvent(&e)) Handle(e);
+        FollowVisibility();
+        if (!_away) Frame(seconds);
     }
 
     private void Frame(double seconds)

@@ -65,14 +65,22 @@ internal sealed class RandomPlayer : IDisposable
     private readonly Random _random;
     private readonly Queue<string> _acts = new();
     private Disk _store = new();
+    private readonly Func<World, Action<double>> _show;
     private World _world = null!;
+    private Action<double> _pass = null!;
     private DateTimeOffset _clock = new(2026, 3, 14, 20, 0, 0, TimeSpan.FromHours(2));
     private double _strangeSince;
     private string _strange = "", _error = "";
 
-    public RandomPlayer(int seed, IEnumerable<KeyValuePair<string, object>> save)
+    /// <param name="show">Shows each new world, and answers what lets time pass in it; without one, nobody looks.</param>
+    public RandomPlayer(int seed, IEnumerable<KeyValuePair<string, object>> save, Func<World, Action<double>>? show = null)
     {
         _random = new Random(seed);
+        _show = show ?? (static world =>
+        {
+            world.Unseen = true;
+            return world.Tick;
+        });
         foreach (var (key, value) in save)
             if (value is int number) _store.Set(key, number);
             else _store.Set(key, (string)value);
@@ -99,7 +107,7 @@ internal sealed class RandomPlayer : IDisposable
     {
         _world?.Dispose();
         _world = GameWorld.Create(GameWorld.FindFolder(), _store, _random.Next());
-        _world.Unseen = true;
+        _pass = _show(_world);
         var clock = _clock;
         var world = _world;
         _world.Time.Device = () => clock.AddSeconds(world.Time.Real);
@@ -170,7 +178,7 @@ internal sealed class RandomPlayer : IDisposable
 
     private void Tick(double seconds)
     {
-        _world.Tick(seconds);
+        _pass(seconds);
         if (_error != "") throw new Fault(_error);
         if (_world.QuitAsked) End();
         else if (_world.SceneName == "play") Check();
