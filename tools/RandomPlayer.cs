@@ -305,6 +305,8 @@ internal sealed class RandomPlayer : IDisposable
             throw new Fault($"a currency is below nothing: gold {game_manager.gold_total}, iron {game_manager.iron_total}, keys {game_manager.key_total}, gems {game_manager.gem_total}, red {game_manager.red_gem_total}, jelly {_store.GetInt("dollar")}");
         if (_store.Lost != "") throw new Fault("paid for nothing: " + _store.Lost);
         if (_world.Time.Frame % 10 != 0) return;
+        // Only the question whether to leave lies over the story.
+        if (Told && _world.TopPopup?.Node.Parent!.Name is { } covered and not "end_pop_obj") throw new Fault($"{covered} is open in a scene: " + State);
 
         string strange = Strange();
         if (strange != _strange) (_strange, _strangeSince) = (strange, _world.Time.Real);
