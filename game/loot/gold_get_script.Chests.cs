@@ -91,7 +91,7 @@ public sealed partial class gold_get_script
         return true;
     }
 
-    private void gold_chest_roll()
+    internal void gold_chest_roll()
     {
         switch (Random.Whole(0, roll_sides))
         {

@@ -28,6 +28,23 @@ public class FightTests : FightTest
     }
 
     [Fact]
+    public void The_back_key_and_the_settings_wait_for_the_end_of_a_command_attack()
+    {
+        Boss();
+        battle_ui_script.instance.monster_attack();
+        Until(() => command_attack_step == 1);
+        foreach (bool over in (bool[])[false, true])
+        {
+            if (over) monster.command_success(); // its word still stands there
+            world.Keys.Down(Key.Back);
+            world.Tick(1 / 60.0);
+            world.Keys.Up(Key.Back);
+            home_ui_script.instance.option_click();
+            Assert.Equal((true, "", false, over ? 1 : 0.1f), (monster_script.boss_big_attack, home_ui_script.pop_open_name, hero.home_back_pop_obj.Active, world.Time.Scale));
+        }
+    }
+
+    [Fact]
     public void After_the_last_of_a_sub_stage_nobody_is_there_to_be_struck()
     {
         Begin(("STAGE_NUM", 12), ("EVENT_OK_COUNT", 12));

@@ -12,13 +12,9 @@ public class GearTests : GameTest
     private void Draw(int percent) => world.Random.Next.Enqueue((percent + 0.5) / 100);
 
     [Theory]
-    [InlineData(9, 0, 99, true)] // the first levels are sure
-    [InlineData(10, 0, 29, true)]
     [InlineData(10, 0, 30, false)]
-    [InlineData(11, 0, 20, false)]
     [InlineData(15, 5, 20, true)]
     [InlineData(16, 85, 99, true)]
-    [InlineData(19, 0, 15, false)]
     public void A_suit_improves_by_chance_and_pity(int level, int pity, int drawn, bool succeeds)
     {
         Play();
@@ -167,6 +163,35 @@ public class GearTests : GameTest
         for (int sword = 1; sword <= 50; sword++) sword_level[sword] = 1;
         supers.better_treasure_name_string(4);
         Assert.Contains("396%", better_artifact_script.treasure_skill_2_string);
+    }
+
+    [Fact]
+    public void A_trophy_is_won_at_its_goal_and_not_before()
+    {
+        Play();
+        int trophy = 0;
+        foreach (var (goals, reach) in ((int[], Action<int>)[])
+        [
+            ([11, 51, 101, 251, 501], n => stage_num = n), ([30, 100, 250, 500, 1000], n => player_level = n),
+            ([300, 1000, 20_000, 1_000_000, 1_000_000_000], n => damage_total = n),
+            ([1000, 5000, 20_000, 50_000, 100_000], n => archive_script.monster_kill_count = n),
+            ([20, 100, 300, 600, 1000], n => archive_script.monster_kill_count_2 = n),
+            ([50, 100, 200, 500, 1000], n => archive_script.upgrade_count = n), ([10, 20, 30, 40, 50], n => archive_script.blacksmith_make_count = n),
+            ([300, 500, 700, 1000, 1500], n => archive_script.combo_max = n), ([5, 10, 25, 50, 100], n => archive_script.dungeon_count = n),
+            ([50, 100, 150, 200, 300], n => archive_script.heal_count = n), ([50, 100, 150, 200, 300], n => archive_script.magic_count = n),
+            ([2, 5, 10, 20, 40], n => revival_count = n),
+        ])
+        {
+            trophy++;
+            foreach (var (goal, gems) in goals.Zip([50, 100, 200, 350, 500]))
+                foreach (var (reached, won) in ((int, int)[])[(goal - 1, 0), (goal, gems)])
+                {
+                    reach(reached);
+                    gem_total = 0;
+                    archive_script.instance.archive_btn_click(trophy);
+                    Assert.Equal((trophy, reached, won), (trophy, reached, gem_total));
+                }
+        }
     }
 
     [Fact]

@@ -107,6 +107,20 @@ public class KillTests : GameTest
         Assert.InRange(hp_player_now, 988, 992);
     }
 
+    [Theory]
+    [InlineData(40, false, 25)]
+    [InlineData(10, false, 0)]
+    [InlineData(40, true, 40)]
+    public void A_blow_costs_15_of_the_gauge_but_nothing_in_fever(float gauge, bool fever, float left)
+    {
+        (player_max_hp, hp_player_now, damage_num_script.damage_ran) = (1000, 1000, 10);
+        (fever_num, fever_bool) = (gauge, fever);
+        bars.fever_minus();
+        player_act.player_go_right_bool = true; // fever itself rests meanwhile
+        world.Tick(0.001);
+        Assert.Equal((left, 990), (fever_num, hp_player_now));
+    }
+
     [Fact]
     public void Fever_lasts_five_seconds_at_any_frame_rate()
     {

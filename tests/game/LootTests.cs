@@ -108,7 +108,10 @@ public class LootTests : GameTest
     {
         foreach (var (roll, stage, gold, iron) in ((int roll, int stage, int gold, int iron)[])
         [
-            (0, 1, 3, 1), (15, 1, 2, 2), (45, 1, 1, 0), (95, 1, 3, 0), (95, 450, 7, 0), (60, 250, 3, 0), (45, 601, 3, 0), (45, 801, 4, 0),
+            (0, 1, 3, 1), (1, 1, 2, 1), (2, 1, 2, 1), (9, 1, 2, 1), (10, 1, 2, 2), (20, 1, 2, 2), (21, 1, 1, 1), (40, 1, 1, 1), (41, 1, 1, 0),
+            (49, 250, 1, 0), (50, 250, 3, 0), (60, 200, 2, 0), (70, 101, 2, 0), (70, 100, 1, 0), (71, 250, 1, 0), (89, 450, 1, 0),
+            (90, 1, 3, 0), (99, 101, 4, 0), (95, 201, 5, 0), (95, 301, 6, 0), (95, 401, 7, 0),
+            (45, 500, 1, 0), (45, 501, 2, 0), (45, 600, 2, 0), (45, 601, 3, 0), (45, 800, 3, 0), (45, 801, 4, 0),
         ])
         {
             PaidAtOnce();
@@ -117,6 +120,20 @@ public class LootTests : GameTest
             loot.item_drop();
             Run(0.5);
             Assert.Equal((roll, stage, gold, iron), (roll, stage, pieces(gold_total, loot.gold_drop, () => gold_total), pieces(iron_total, loot.iron_drop, () => iron_total)));
+        }
+    }
+
+    [Fact]
+    public void In_the_abyss_some_kills_drop_a_red_gem()
+    {
+        PaidAtOnce();
+        is_abyss = true;
+        foreach (int roll in Enumerable.Range(0, 100))
+        {
+            red_gem_total = 0;
+            Draw((roll, 100));
+            loot.item_drop();
+            Assert.Equal((roll, roll is >= 1 and <= 6 ? 1 : 0), (roll, red_gem_total));
         }
     }
 
@@ -150,6 +167,26 @@ public class LootTests : GameTest
         Run(3);
         Assert.Equal("icons/artifact-25", shown("armor_card"));
         Assert.Equal("", treasure_script.treasure_save_string);
+    }
+
+    [Fact]
+    public void Some_bosses_leave_something_of_their_own_until_the_player_has_it()
+    {
+        PaidAtOnce();
+        event_ok_count = 2000;
+        foreach (var (stage, has) in ((int, Func<bool>)[])
+        [
+            (600, () => friend_up_bool[1] == 1), (700, () => friend_up_bool[2] == 1), (800, () => armor_save_string.Contains('t')),
+            (1000, () => better_artifact_level[13] == 1), (1200, () => better_artifact_level[8] == 1), (1400, () => better_artifact_level[9] == 1),
+            (1600, () => better_artifact_level[10] == 1), (1800, () => better_artifact_level[11] == 1), (2000, () => better_artifact_level[12] == 1),
+        ])
+        {
+            (stage_num, monster_script.now_monster_num) = (stage, 0);
+            Assert.Equal((stage, false), (stage, has()));
+            loot.item_drop();
+            for (int i = 0; i < 40; i++) world.Tick(0.1);
+            Assert.Equal((stage, true), (stage, has()));
+        }
     }
 
     private string shown(string card) => world.Root.Find(card)!.Find("card_thing")!.Get<Picture>()!.Sprite;

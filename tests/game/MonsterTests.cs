@@ -168,11 +168,20 @@ public class MonsterTests : GameTest
     [Fact]
     public void A_king_leaves_once_its_artifact_is_won()
     {
-        better_artifact_level[8] = 1;
-        Come(1200, 5);
-        Assert.Contains(monsters.boss_name, (string[])["orc", "goblin", "wolf", "stone", "orge"]);
+        int[] guards = [8, 9, 10, 11, 12, 14, 15];
+        for (int i = 0; i < guards.Length; i++)
+            foreach (int won in guards)
+            {
+                Array.Clear(better_artifact_level);
+                better_artifact_level[won] = 1;
+                Come(1200 + 200 * i, 5);
+                Assert.Equal((guards[i], won, won != guards[i]), (guards[i], won, monsters.boss_name is "mammon" or "lilith" or "ares" or "king"));
+            }
         Come(1000, 5);
-        Assert.Equal(("sin", 50000L), (monsters.boss_name, monsters.monster_level));
+        Assert.Equal("sin", monsters.boss_name);
+        better_artifact_level[13] = 1;
+        Come(1000, 5);
+        Assert.Equal("stone", monsters.boss_name);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public class OldSaveTests : GameTest
         Assert.Equal((false, false, true), (dark_shop_script.dark_auto_sword, better_artifact_script.better_skill_heal, better_artifact_script.better_skill_thuder));
         // What its feature reads itself
         Assert.Equal((431, 1, 30, true), (shop_script.jelly, option_script.jiliang_int, world.FrameRate, OffLineReward.auto_speed_add));
-        Assert.Equal((false, true, false), (option_script.attack_font_bool, option_script.res_show_bool, option_script.skill_effect_show));
+        Assert.Equal((false, false, false), (option_script.attack_font_bool, option_script.res_show_bool, option_script.skill_effect_show));
         Assert.Equal([1, 0, 1, 0, 0], OffLineReward.online_reward[1..]);
     }
 

@@ -15,34 +15,37 @@ public class ShopTests : GameTest
         shop = shop_script.instance;
     }
 
-    [Theory]
-    [InlineData(1, 1100, 5)]
-    [InlineData(2, 2200, 10)]
-    [InlineData(6, 15400, 30)]
-    [InlineData(8, 20900, 35)]
-    public void Each_thing_is_sold_once_for_gems_or_jelly(int num, int gems, int price)
+    [Fact]
+    public void Each_thing_is_sold_once_for_gems_or_jelly()
     {
-        Begin(price - 1);
-        gem_total = gems - 1;
-        shop.shop_gem_click(num);
-        shop.shop_money_click(num);
-        Assert.Equal((0, gems - 1, price - 1, true, true), (artifact_shop[num], gem_total, jelly, IsOn("shop_no_gem_pop"), IsOn("shop_no_dollar_pop")));
+        Begin();
+        foreach (var (num, gems, price) in ((int, int, int)[])
+            [(1, 1100, 5), (2, 2200, 10), (3, 3300, 15), (4, 5500, 20), (5, 15400, 25), (6, 15400, 30), (7, 20900, 35), (8, 20900, 35)])
+        {
+            store.Set("dollar", price - 1);
+            gem_total = gems - 1;
+            shop.shop_gem_click(num);
+            shop.shop_money_click(num);
+            Assert.Equal((0, gems - 1, price - 1, true, true), (artifact_shop[num], gem_total, jelly, IsOn("shop_no_gem_pop"), IsOn("shop_no_dollar_pop")));
 
-        gem_total = 2 * gems;
-        shop.shop_gem_click(num);
-        Assert.True(IsOn("shop_buy_pop"));
-        shop.shop_item_get();
-        Assert.Equal((1, 1, gems, false), (artifact_shop[num], store.GetInt($"ARTIFACT_SHOP_{num}"), gem_total, IsOn("shop_buy_pop")));
+            gem_total = 2 * gems;
+            shop.shop_gem_click(num);
+            Assert.True(IsOn("shop_buy_pop"));
+            shop.shop_item_get();
+            Assert.Equal((1, 1, gems, false), (artifact_shop[num], store.GetInt($"ARTIFACT_SHOP_{num}"), gem_total, IsOn("shop_buy_pop")));
 
-        store.Set("dollar", 100);
-        shop.shop_item_get(); // a second tap
-        shop.shop_gem_click(num);
-        shop.shop_money_click(num);
-        Assert.Equal((gems, 100), (gem_total, jelly));
+            store.Set("dollar", 100);
+            shop.shop_item_get(); // a second tap
+            shop.shop_gem_click(num);
+            shop.shop_money_click(num);
+            Assert.Equal((gems, 100), (gem_total, jelly));
 
-        artifact_shop[num] = 0;
-        shop.shop_money_click(num);
-        Assert.Equal((1, 100 - price, $"{100 - price}"), (artifact_shop[num], jelly, Text("text_dollar")));
+            artifact_shop[num] = 0;
+            shop.shop_money_click(num);
+            Assert.Equal((1, 100 - price, $"{100 - price}"), (artifact_shop[num], jelly, Text("text_dollar")));
+            shop.shop_rows_set(); // closes the notices
+            world.Root.Find("shop_no_dollar_pop")!.Active = false;
+        }
         shop.shop_money_click(9);
     }
 

@@ -4,27 +4,43 @@ namespace AshenBloom.Game.Tests;
 
 public class SkipTests : GameTest
 {
-    // Draws are shares of 100.
-    [Theory]
-    [InlineData(120, 300, 50, 0, 59, 0, 1)]
-    [InlineData(120, 300, 50, 0, 60, 0, 0)]
-    [InlineData(120, 300, 10, 0, 34, 0, 1)]
-    [InlineData(120, 300, 10, 0, 35, 0, 0)]
-    [InlineData(299, 300, 50, 0, 0, 0, 0)]
-    [InlineData(250, 300, 50, 0, 0, 0, 0)]
-    [InlineData(1098, 1200, 50, 0, 0, 0, 0)]
-    [InlineData(120, 0, 50, 5, 0, 28, 3)]
-    [InlineData(120, 0, 50, 5, 0, 37, 5)]
-    [InlineData(120, 0, 50, 5, 0, 38, 1)]
-    public void A_clear_may_jump_over_known_stages(int stage, int story, int revivals, int artifact, int draw, int second, int jump)
+    private readonly game_manager game;
+
+    public SkipTests() => game = Play();
+
+    [Fact]
+    public void A_clear_may_jump_over_known_stages()
     {
-        var game = Play();
+        // Draws are shares of 100.
+        foreach (var (stage, story, revivals, artifact, draw, second, jump) in ((int, int, int, int, int, int, int)[])
+        [
+            (120, 300, 50, 0, 59, 0, 1), (120, 300, 50, 0, 60, 0, 0), (120, 300, 10, 0, 34, 0, 1), (120, 300, 10, 0, 35, 0, 0),
+            (298, 300, 50, 0, 0, 0, 1), (299, 300, 50, 0, 0, 0, 0),
+            (120, 0, 50, 5, 0, 28, 3), (120, 0, 50, 5, 0, 29, 5), (120, 0, 50, 5, 0, 37, 5), (120, 0, 50, 5, 0, 38, 1),
+        ])
+            Assert.Equal((stage, draw, second, jump), (stage, draw, second, Jump(stage, story, revivals, artifact, draw, second)));
+        damage_num_script.spike = true; // slain at one blow
+        Assert.Equal((1, 0), (Jump(120, 300, 0, 0, 79, 0), Jump(120, 300, 0, 0, 80, 0)));
+    }
+
+    [Fact]
+    public void Stages_that_the_story_needs_are_never_jumped_from()
+    {
+        int[] first = [249, 349, 399, 506, 596, 796, 996, 1096, 1196, 1396], last = [250, 350, 400, 510, 600, 800, 1000, 1100, 1200, 1400];
+        foreach (var (from, to) in first.Zip(last))
+            Assert.Equal([1, 0, 0, 1], ((int[])[from - 1, from, to, to + 1]).Select(stage => Jump(stage, 2000, 50, 0, 0, 0)));
+    }
+
+    private int Jump(int stage, int story, int revivals, int artifact, int draw, int second)
+    {
         (stage_num, event_ok_count, revival_count, better_artifact_level[6]) = (stage, story, revivals, artifact);
-        world.Random.Next.Enqueue((draw + 0.5) / 100);
-        world.Random.Next.Enqueue((second + 0.5) / 100);
+        world.Random.Next.Clear();
+        foreach (int share in (int[])[draw, second]) world.Random.Next.Enqueue((share + 0.5) / 100);
+        game.stage_skip_text.Text = "";
         game.lunhui_stage_plus();
-        Assert.Equal(stage + jump, stage_num);
-        if (jump > 0) Assert.Equal($"跳关x{jump}成功!", game.stage_skip_text.Text);
+        int jump = stage_num - stage;
+        Assert.Equal(jump > 0 ? $"跳关x{jump}成功!" : "", game.stage_skip_text.Text);
+        return jump;
     }
 
     [Fact]

@@ -68,6 +68,19 @@ public class StoryTests : GameTest
         Assert.True(faults.Count == 0, string.Join("\n", faults.Select(fault => fault.ReplaceLineEndings("").Split(" at ")[0])));
     }
 
+    [Fact]
+    public void Who_passes_the_scenes_has_the_same_company_and_gifts()
+    {
+        Play();
+        foreach (int stage in SceneEnds.All.Keys)
+        {
+            normal_stage_num = stage + 1;
+            SceneEnds.CatchUp();
+            Gave(stage);
+        }
+        Assert.Equal([], faults);
+    }
+
     /// <summary>Whoever plays it, the prologue comes to its end, and the real game begins.</summary>
     [Theory]
     [InlineData("nothing")]
@@ -111,16 +124,24 @@ public class StoryTests : GameTest
 
     private void Look(int stage)
     {
-        void Check(bool right, string what)
-        {
-            if (!right) faults.Add($"{stage}: {what}");
-        }
-        Check(stage_num == stage + 1, $"stage {stage_num} follows");
-        Check(store.GetInt("EVENT_OK_COUNT") == stage, $"{store.GetInt("EVENT_OK_COUNT")} is counted");
+        Check(stage, stage_num == stage + 1, $"stage {stage_num} follows");
+        Check(stage, store.GetInt("EVENT_OK_COUNT") == stage, $"{store.GetInt("EVENT_OK_COUNT")} is counted");
+        Gave(stage);
+        foreach (string who in npc_script.Everybody)
+            if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) Check(stage, false, $"{who} stands {where:0} from the hero");
+    }
+
+    private void Check(int stage, bool right, string what)
+    {
+        if (!right) faults.Add($"{stage}: {what}");
+    }
+
+    private void Gave(int stage)
+    {
         string party = Party(i => friend_get_bool[i]), saved = Party(i => store.GetInt($"FRIEND_{i}_GET_BOOL"));
         string right = company.Last(row => row.Scene <= stage).Party;
-        Check((party, saved) == (right, right), $"the company is {party}, and saved as {saved}");
-        foreach (var (scene, key, has) in gifts) Check(store.GetString(key).Contains(has) == stage >= scene, $"{key} is {store.GetString(key)}");
+        Check(stage, (party, saved) == (right, right), $"the company is {party}, and saved as {saved}");
+        foreach (var (scene, key, has) in gifts) Check(stage, store.GetString(key).Contains(has) == stage >= scene, $"{key} is {store.GetString(key)}");
     }
 
     private static string Party(Func<int, int> here) => string.Concat(Enumerable.Range(1, 5).Where(i => here(i) == 1));

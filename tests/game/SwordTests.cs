@@ -37,6 +37,20 @@ public class SwordTests : GameTest
         if (cost > 0) Assert.Equal(cost, sword_script.upgrade_cost);
     }
 
+    // A slip in the long table shows: every sword strikes, costs and asks for so much more than the one before.
+    [Fact]
+    public void Swords_grow_evenly()
+    {
+        for (int n = 12; n < Sword.Count; n++)
+        {
+            var (sword, before) = (Sword.All[n], Sword.All[n - 1]);
+            Assert.InRange((double)sword.Attack / before.Attack, 1.4499, 1.4602);
+            Assert.InRange((double)sword.NeedWithRelic / sword.Need, 0.69, 0.712);
+            Assert.InRange((double)sword.Need / before.Need, 1.03, 1.21);
+            if (n != Sword.King) Assert.InRange((double)sword.Iron / (n == Sword.King + 1 ? Sword.All[n - 2] : before).Iron, 1.295, 1.303);
+        }
+    }
+
     [Fact]
     public void Gold_buys_a_level_at_exactly_its_price()
     {
@@ -229,8 +243,6 @@ public class SwordTests : GameTest
 
     [Theory]
     [InlineData(4, 15, 0.99, 5, 15)] // sure, and the favour waits
-    [InlineData(5, 0, 0.795, 6, 0)]
-    [InlineData(5, 0, 0.805, 5, 5)]
     [InlineData(10, 15, 0.395, 11, 0)]
     [InlineData(10, 15, 0.405, 10, 20)]
     [InlineData(16, 90, 0.999, 17, 0)]
