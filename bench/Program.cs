@@ -108,8 +108,8 @@ internal static unsafe class Program
 
     public static (string Name, Action Open)[] Panels(home_ui_script home) =>
     [
-        ("swords", home.btn_sword_click), ("forge", home.btn_blacksmith_click), ("wardrobe", home.btn_cloth_click), ("shop", home.btn_shop_click),
-        ("artifacts", home.btn_artifact_click), ("trophies", home.btn_achieve_click), ("summons", home.pop_click_summon),
+        ("swords", () => home.menu_click("weapon")), ("forge", () => home.menu_click("blacksmith")), ("wardrobe", () => home.menu_click("cloth")), ("shop", () => home.menu_click("shop")),
+        ("artifacts", () => home.menu_click("artifact")), ("trophies", () => home.menu_click("archive")), ("summons", () => home.menu_click("summon")),
         ("rebirth", home.btn_revival_click), ("character", home.state_pop_click), ("settings", home.option_click),
     ];
 

@@ -58,7 +58,6 @@ internal sealed class RandomPlayer : IDisposable
 
     private static readonly string[] HomeButtons =
     [
-        "menu_sword", "menu_forge", "menu_wardrobe", "menu_shop", "menu_artifact", "menu_dungeon", "menu_trophy", "menu_revival", "menu_summon", "menu_merchant",
         "menu_battle", "world_boss_btn_obj", "state_btn", "option_btn", "gifts_btn", "statue_btn", "mail_btn",
     ];
 
@@ -334,7 +333,7 @@ internal sealed class RandomPlayer : IDisposable
         if (player_act.battle_ready != 5 || home_ui_script.home_ui_close || game_manager.intro_chk != 100) return;
         string[] strangers = [.. Figures.Where(name => !AtHomeHere.Contains(name) && !name.StartsWith("pet_") && !Friends.Contains(name))];
         if (strangers.Length > 0) throw new Fault("in the village stands " + string.Join(' ', strangers));
-        string[] lost = [.. HomeButtons.Except(Shown.Select(button => button.Node.Name))];
+        string[] lost = [.. HomeButtons.Concat(_world.Root.Tree().Where(node => node.Get<MenuTile>() != null).Select(tile => tile.Name)).Except(Shown.Select(button => button.Node.Name))];
         if (lost.Length > 0) throw new Fault($"at home these are out of reach: {string.Join(' ', lost)}; {State}");
         var hero = player_act.instance.player_skeleton_ani;
         string worn = armor_script.skins[game_manager.armor_now_num];

@@ -41,7 +41,6 @@ public sealed partial class game_manager
             case "gems": gem_total += amount; break;
         }
         player_state_set();
-        abyss_btn_obj.Active = event_ok_count > 4;
         test_show();
     }
 

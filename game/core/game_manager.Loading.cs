@@ -4,7 +4,7 @@ public sealed partial class game_manager
 {
     private const int level_before_prologue = 4159;
 
-    [Node] public Node bg_all_black_obj, abyss_btn_obj;
+    [Node] public Node bg_all_black_obj;
     [Node] public Cover bg_all_black_Image;
 
     /// <summary>Loads the whole record; the scene's objects exist, and none has started yet.</summary>
@@ -81,7 +81,6 @@ public sealed partial class game_manager
         skip_toggle_start();
         test_start();
         sword_script.instance.sword_strengthen_btn.Active = better_artifact_level[8] > 0;
-        abyss_btn_obj.Active = event_ok_count > 4;
         World.Log.Write("event_ok_count = " + event_ok_count);
 
         set_now_enchant_level(sword_now_num);

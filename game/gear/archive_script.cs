@@ -100,9 +100,10 @@ public sealed partial class archive_script : Single<archive_script>
         archive_get_effect.Play();
     }
 
-    public void new_archive_chk()
+    /// <summary>A step is reached, and its gems are not yet taken.</summary>
+    internal static bool gems_wait()
     {
         attack_guard();
-        home_ui_script.instance.new_achive.Active = home_ui_script.is_open("archive") && Enumerable.Range(1, trophies.Length - 1).Any(waits);
+        return Enumerable.Range(1, trophies.Length - 1).Any(waits);
     }
 }

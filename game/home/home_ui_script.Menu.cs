@@ -4,6 +4,8 @@ namespace AshenBloom.Game;
 public sealed partial class home_ui_script
 {
     private const float hero_scale = 175;
+    private const int abyss_from = 5, tile_columns = 5;
+    private const float tile_width = 139, tile_height = 132;
 
     /// <summary>The level from which the hero can be reborn.</summary>
     private static int revival_level => game_manager.revival_count switch { < 100 => first_level, < 300 => 200, _ => 300 };
@@ -11,25 +13,28 @@ public sealed partial class home_ui_script
     private static bool is_open(Panel panel) => game_manager.event_ok_count >= panel.Stage;
     internal static bool is_open(string pop) => is_open(panels.First(p => p.Key == pop));
 
-    [Node] private Node lock_revival, dark_lock_obj;
-    [Node] public Node new_blacksmith, new_achive;
+    [Node] private Node menu_tiles, abyss_btn_obj;
+    [Node] private Label abyss_condition;
     [Node] private Node stat_ready_icon_obj, state_tab_ready, artifact_tab_ready, super_tab_ready, artifact_tab_new, super_tab_new, new_auto_stat;
-    [Node] private Label lock_revival_text;
 
     /// <summary>What the player owned when the marks were set.</summary>
     private (decimal, decimal, int, int, int) marks_for;
 
-    public void btn_sword_click() => menu_click("weapon");
-    public void btn_blacksmith_click() => menu_click("blacksmith");
-    public void btn_cloth_click() => menu_click("cloth");
-    public void btn_artifact_click() => menu_click("artifact");
-    public void btn_shop_click() => menu_click("shop");
-    public void btn_dungeon_click() => menu_click("dungeon");
-    public void btn_achieve_click() => menu_click("archive");
-    public void pop_click_summon() => menu_click("summon");
+    // Two lines; more than ten tiles stand closer.
+    private void tiles_place()
+    {
+        Node[] tiles = [.. panels.Select(row => named(row.Tile)).OfType<Node>()];
+        int columns = Math.Max(tile_columns, (tiles.Length + 1) / 2);
+        menu_tiles.Scale = new((float)tile_columns / columns);
+        for (int i = 0; i < tiles.Length; i++)
+        {
+            menu_tiles.Add(tiles[i]);
+            (tiles[i].X, tiles[i].Y) = ((i % columns - (columns - 1) / 2f) * tile_width, (0.5f - i / columns) * tile_height);
+        }
+    }
 
     // A locked feature sends the hero there all the same.
-    private void menu_click(string pop)
+    public void menu_click(string pop)
     {
         sound_script.instance.score_up_play();
         if (home_ui_close || player.player_skeleton_ani.Animation != "idle") return;
@@ -47,8 +52,9 @@ public sealed partial class home_ui_script
         ui_select_pos_x = row.Spot;
     }
 
-    /// <summary>A tile that only waits for the story.</summary>
-    public void locked_click(int stage)
+    public void abyss_locked_click() => locked_click(abyss_from);
+
+    private void locked_click(int stage)
     {
         sound_script.instance.score_up_play();
         condition_tell("menu.opens_stage", stage);
@@ -99,9 +105,10 @@ public sealed partial class home_ui_script
     public void ui_chk()
     {
         foreach (var row in panels)
-            if (row.Lock != "") named(row.Lock)!.Active = !is_open(row);
-        lock_revival.Active = game_manager.player_level < revival_level;
-        lock_revival_text.Key = "menu.level|" + revival_level;
+            if (tile_of(row) is { } tile)
+                tile.Lock = !is_open(row) ? $"menu.stage|{row.Stage}" : row.Level?.Invoke() is { } level && game_manager.player_level < level ? $"menu.level|{level}" : null;
+        abyss_btn_obj.Active = game_manager.event_ok_count >= abyss_from;
+        abyss_condition.Key = $"menu.stage|{abyss_from}";
         merchant_chk();
         marks_set();
         attack_show();
@@ -119,8 +126,8 @@ public sealed partial class home_ui_script
         news_set();
         news_changed = false;
         foreach (var row in panels)
-            if (named(row.Mark) is { } mark)
-                mark.Active = is_open(row) && row.Ready?.Invoke() == true && (row.New == "" || !named(row.New)!.Active);
+            if (tile_of(row) is { } tile)
+                tile.Ready = is_open(row) && row.Ready?.Invoke() == true && !tile.New;
         auto_new_stat_chk();
         stat_ready_icon_obj.Active = state_tab_ready.Active = game_manager.stat_total > 0;
         (artifact_tab_ready.Active, super_tab_ready.Active) = (!artifact_tab_new.Active && artifacts_wait(), !super_tab_new.Active && better_artifact_script.upgrade_waits());

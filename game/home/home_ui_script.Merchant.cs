@@ -3,20 +3,19 @@ namespace AshenBloom.Game;
 // The dark merchant comes to the village now and then: once a stage at most, the surer the farther the hero is.
 public sealed partial class home_ui_script
 {
-    private const int merchant_from = 351, merchant_never = 352, merchant_sure = 1500;
+    private const int merchant_never = 352, merchant_sure = 1500;
     private const string remembered = "REMEMBER_DARK_SHOP_STAGE";
 
     [Node] private Node dark_no_pop_obj, dark_shop_cat;
     [Node] private Node[] dark_no_text = new Node[4], dark_no_icon = new Node[3];
-    [Node] private Picture menu_merchant;
+    [Node] private Picture menu_dark;
 
     private void merchant_chk()
     {
-        bool known = game_manager.event_ok_count >= merchant_from;
-        dark_lock_obj.Active = !known;
+        bool known = is_open("dark");
         if (known) merchant_roll();
         bool here = known && dark_shop_open_bool && !dark_shop_script.dark_cat_hide_bool;
-        menu_merchant.Colours = here ? "plum" : "wood";
+        menu_dark.Colours = here ? "plum" : "wood";
         dark_shop_cat.Active = here;
     }
 
@@ -42,7 +41,7 @@ public sealed partial class home_ui_script
         }
         sound_script.instance.score_up_play();
         if (home_ui_close) return;
-        bool known = game_manager.event_ok_count >= merchant_from;
+        bool known = is_open("dark");
         if (known) pop_open_now("dark");
         // Nobody need wait for one who won't come: his tent says why.
         if (known && dark_shop_script.has_sold_all) return;

@@ -81,13 +81,12 @@ public sealed partial class home_ui_script
         }
         foreach (var panel in panels)
         {
-            if (panel.New == "") continue;
-            bool news = just_opened.Contains(panel.Key);
+            if (tile_of(panel) is not { } tile) continue;
+            bool news = just_opened.Contains(panel.Key) || panel.News?.Invoke() == true;
             foreach (var page in pages) news |= page.New && page.Panel == panel.Key;
             news &= is_open(panel);
-            var tile = named(panel.New)!;
-            news_changed |= tile.Active != news;
-            tile.Active = news;
+            news_changed |= tile.New != news;
+            tile.New = news;
         }
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class home_ui_script
 
     private Node object_of(Panel row) => named(row.Object)!;
 
+    private MenuTile? tile_of(Panel row) => named(row.Tile)?.Get<MenuTile>();
+
     /// <summary>Opens the panel that pop_open_name names.</summary>
     public void pop_open_2()
     {

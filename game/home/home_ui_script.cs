@@ -25,6 +25,12 @@ public sealed partial class home_ui_script : Single<home_ui_script>
 
     private player_act player => player_act.instance;
 
+    protected override void Wake()
+    {
+        base.Wake();
+        tiles_place();
+    }
+
     protected override void Start()
     {
         ui_select_pos_x = 0;
@@ -82,7 +88,6 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         text_script.instance.stage_num_set();
         ui_chk();
         player_act.adven_bool = player_act.dungeon_start_normal_bool = false;
-        if (game_manager.intro_chk == 100) archive_script.instance.new_archive_chk();
         game_manager.instance.command_re_set();
         monster_script.rush_atk_bool = gold_get_script.new_home_armor_bool = gold_get_script.new_home_summon_bool = false;
     }

@@ -16,7 +16,7 @@ public sealed partial class blacksmith_script
     [Node] private ItemCell[] make_box;
     [Node] private Node blacksmith_make_text_obj, blacksmith_make_step_2_obj, blacksmith_make_step_4_obj;
     [Node] private Node blacksmith_make_step_2_btn_set_obj, blacksmith_make_step_3_btn_set_obj, blacksmith_no_cost_obj;
-    [Node] private Node forge_heat_obj, forge_edge_obj, forge_flame_obj, forge_shine_obj;
+    [Node] private Node forge_heat_obj, forge_edge_obj, forge_flame_obj, forge_shine_obj, forge_done;
     [Node] private Label weapon_make_name_text, weapon_make_end_name_text, weapon_make_end_attack_text;
     [Node] private PriceButton make_iron_btn, make_gem_btn;
     [Node] private Picture weapon_box_make, weapon_box_make_raw, forge_time_bar;
@@ -29,7 +29,7 @@ public sealed partial class blacksmith_script
     /// <summary>The panel opens.</summary>
     public void blacksmith_first_set()
     {
-        home_ui_script.instance.new_blacksmith.Active = false;
+        forge_done.Active = false;
         sword_make_get_set();
         forge_smith.Skin = npc_script.instance.Find("blacksmith_home").Figure.Skin;
         forge_smith.Attach("anvil", "none"); // this one is his

@@ -94,7 +94,7 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
         player_act.instance.new_battle_home_show();
         sound_script.instance.blacksmith_play();
         sound_script.instance.item_get_play();
-        if (home_ui_script.pop_open_name != "blacksmith") home_ui_script.instance.new_blacksmith.Active = true;
+        if (home_ui_script.pop_open_name != "blacksmith") forge_done.Active = true;
 
         view(View.Finished);
         weapon_make_effect.Play();

@@ -53,7 +53,7 @@ public class ForgeTests : GameTest
         gem_total = 150;
         forge.select_make_sword(3);
         forge.blacksmith_make_gem_click();
-        Assert.Equal((1, 1, 0, 3, true), (sword_level[3], store.GetInt("SWORD_3_LEVEL"), gem_total, sword_script.new_sword_num, IsOn("new_sword_obj")));
+        Assert.Equal((1, 1, 0, 3, true), (sword_level[3], store.GetInt("SWORD_3_LEVEL"), gem_total, sword_script.new_sword_num, IsOn("new_weapon")));
         Assert.Equal([17], Enumerable.Range(0, 72).Where(n => IsOn($"make_box_{n}")));
 
         game_manager.instance.enchant_dic["SWORD_3_ENCHANT"] = "c";
@@ -76,7 +76,7 @@ public class ForgeTests : GameTest
         Assert.StartsWith("9:4", Text("blacksmith_maje_time_text"));
         PlayAgain(after: 600);
         Run(1);
-        Assert.Equal((1, 0, true), (sword_level[40], blacksmith_making_now, IsOn("new_blacksmith")));
+        Assert.Equal((1, 0, true), (sword_level[40], blacksmith_making_now, IsOn("forge_done")));
     }
 
     [Fact]
@@ -140,10 +140,10 @@ public class ForgeTests : GameTest
         home_ui_script.instance.pop_close();
         blacksmith_script.new_sword_get_num = 2;
         forge.new_home_blacksmith_icon_chk();
-        Assert.True(IsOn("new_blacksmith_obj"));
+        Assert.True(IsOn("new_blacksmith"));
         home_ui_script.pop_open_name = "blacksmith";
         home_ui_script.instance.pop_open_2();
         home_ui_script.instance.pop_close();
-        Assert.False(IsOn("new_blacksmith_obj"));
+        Assert.False(IsOn("new_blacksmith"));
     }
 }

@@ -43,8 +43,8 @@ public class HomeTests : GameTest
         store.Set("EVENT_OK_COUNT", 12);
         Play();
         var home = home_ui_script.instance;
-        home.btn_dungeon_click();
-        home.btn_shop_click(); // he runs: only the first one counts
+        home.menu_click("dungeon");
+        home.menu_click("shop"); // he runs: only the first one counts
         Run(4);
         Assert.Equal((-1150, ""), (home_ui_script.ui_select_pos_x, home_ui_script.pop_open_name));
         Assert.Equal(-1250, player_act.instance.player_obj.X, 5f);
@@ -92,7 +92,7 @@ public class HomeTests : GameTest
         store.Set("EVENT_OK_COUNT", 13);
         Play();
         Run(0.5);
-        home_ui_script.instance.btn_dungeon_click();
+        home_ui_script.instance.menu_click("dungeon");
         Run(0.3);
         player_act.instance.battle_start();
         world.Tick(1 / 60.0);
@@ -134,13 +134,13 @@ public class HomeTests : GameTest
         Run(0.5);
         var home = home_ui_script.instance;
         Node dungeon = world.Root.Find("dungeon_pop_obj")!, rebirth = world.Root.Find("revival_pop_obj")!;
-        home.btn_dungeon_click();
+        home.menu_click("dungeon");
         Run(0.3);
         home.btn_revival_click(); // before he has arrived
         Run(2);
         Assert.Equal((false, true, "revival"), (dungeon.Active, rebirth.Active, home_ui_script.pop_open_name));
         home.pop_close();
-        home.btn_dungeon_click();
+        home.menu_click("dungeon");
         Assert.Equal((true, false), (dungeon.Active, rebirth.Active));
     }
 

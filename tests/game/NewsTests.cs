@@ -34,21 +34,21 @@ public class NewsTests : GameTest
     }
 
     [Theory]
-    [InlineData("a sword", "weapon", "new_sword_obj", "weapon_box_5", "")]
-    [InlineData("a suit", "cloth", "new_cloth_obj", "armor_box_11", "")]
-    [InlineData("a suit of the story", "cloth", "new_cloth_obj", "armor_box_1", "")]
-    [InlineData("a gift", "artifact", "new_item", "treasure_box_25", "artifact_tab_new")]
-    [InlineData("an artifact whose window was closed", "artifact", "new_item", "", "artifact_tab_new")]
-    [InlineData("a super artifact", "artifact", "new_item", "super_box_2", "super_tab_new")]
-    [InlineData("a summon", "summon", "new_summon", "summon_box_14", "")]
-    public void A_thing_is_new_until_its_page_was_open(string gain, string panel, string tile, string row, string tab)
+    [InlineData("a sword", "weapon", "weapon_box_5", "")]
+    [InlineData("a suit", "cloth", "armor_box_11", "")]
+    [InlineData("a suit of the story", "cloth", "armor_box_1", "")]
+    [InlineData("a gift", "artifact", "treasure_box_25", "artifact_tab_new")]
+    [InlineData("an artifact whose window was closed", "artifact", "", "artifact_tab_new")]
+    [InlineData("a super artifact", "artifact", "super_box_2", "super_tab_new")]
+    [InlineData("a summon", "summon", "summon_box_14", "")]
+    public void A_thing_is_new_until_its_page_was_open(string gain, string panel, string row, string tab)
     {
         Play();
         game_manager.red_gem_total = 1000;
         game_manager.event_ok_count = 500;
         gains[gain]();
         Run(2);
-        Assert.True(IsOn(tile));
+        Assert.True(IsOn("new_" + panel));
         Assert.False(IsOn("ready_" + panel)); // it would cover the other
 
         open(panel);
@@ -58,7 +58,7 @@ public class NewsTests : GameTest
         {
             home_ui_script.instance.pop_close();
             Run(0.1);
-            Assert.True(IsOn(tile)); // only the first page was seen
+            Assert.True(IsOn("new_" + panel)); // only the first page was seen
             open(panel);
             world.Root.Find(tab)!.Parent!.Get<Button>()!.Press();
             Run(0.1);
@@ -67,7 +67,7 @@ public class NewsTests : GameTest
 
         home_ui_script.instance.pop_close();
         Run(0.1);
-        Assert.False(IsOn(tile) || tab != "" && IsOn(tab));
+        Assert.False(IsOn("new_" + panel) || tab != "" && IsOn(tab));
         open(panel);
         Run(0.1);
         Assert.DoesNotContain(world.Root.Find(home_ui_script.panels.First(p => p.Key == panel).Object)!.Tree(), node => node.Name == "cell_new" && node.Shown);

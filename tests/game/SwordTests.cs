@@ -149,12 +149,12 @@ public class SwordTests : GameTest
         sword_script.new_sword_num = 7;
         swords.weapon_all_set();
         Assert.Equal([0, 4, 7], Enumerable.Range(0, 72).Where(n => IsOn($"weapon_box_{n}")));
-        Assert.Equal(("2.8%", true), (Text("sword_collect_p_text"), IsOn("new_sword_obj")));
+        Assert.Equal(("2.8%", true), (Text("sword_collect_p_text"), IsOn("new_weapon")));
         Assert.True(IsOn("up_icon_4") && IsOn("up_icon_7"));
 
         swords.sword_click(7);
         swords.sword_get_set();
-        Assert.False(IsOn("new_sword_obj"));
+        Assert.False(IsOn("new_weapon"));
         for (int n = 1; n < 72; n++) sword_level[n] = 1;
         swords.sword_get_set();
         Assert.Equal("100%", Text("sword_collect_p_text"));
@@ -185,7 +185,7 @@ public class SwordTests : GameTest
     {
         Begin();
         swords.king_sword_get();
-        Assert.Equal((1, 1, 0, true), (sword_level[62], store.GetInt("SWORD_62_LEVEL"), sword_now_num, IsOn("new_sword_obj")));
+        Assert.Equal((1, 1, 0, true), (sword_level[62], store.GetInt("SWORD_62_LEVEL"), sword_now_num, IsOn("new_weapon")));
     }
 
     [Fact]

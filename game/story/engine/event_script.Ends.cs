@@ -25,7 +25,6 @@ public sealed partial class event_script
             SavedKeys.Keep([.. end.Grant()]);
             if (end.Exit != null && end.ExitLate) npc_script.instance.Act(end.Exit);
             player.friend_show_chk();
-            game_manager.instance.abyss_btn_obj.Active = game_manager.event_ok_count > 4;
             if (end.Rest > 0) yield return new Wait(end.Rest);
         }
         event_info_y_pos = banner_away;
