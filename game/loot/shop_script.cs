@@ -1,3 +1,4 @@
+using System.Numerics;
 using static AshenBloom.Game.game_manager;
 
 namespace AshenBloom.Game;
@@ -19,6 +20,10 @@ public sealed partial class shop_script : Single<shop_script>
     private static readonly int[][] sets = [[], [1, 2, 3], [5, 6], [7, 8]];
 
     private const int icon_first_x = -330, icon_step = 30, detail_first_y = -5, detail_step = 25, detail_margin = 22, detail_seconds = 6;
+
+    // The row of owned things lies where the party leaves room: beside it in the village, before its feet in a fight.
+    private static readonly Vector3 row_in_village = new(330, -46, 0), row_in_fight = new(0, -92, 0);
+    private const float row_speed = 5, detail_beside = -346, detail_most_right = -28;
 
     /// <summary>The count of jelly.</summary>
     [Node] public Label text_dollar;
@@ -64,6 +69,9 @@ public sealed partial class shop_script : Single<shop_script>
         text_dollar.Text = Plain.Text(jelly);
         for (int n = 1; n < offers.Length; n++) top_shop_icon_obj[n].Sprite = top_shop_icon_detail_icon[n].Sprite = goods(n).Icon;
     }
+
+    protected override void Step() =>
+        top_shop_icons_obj.Place += ((home_ui_script.home_ui_close ? row_in_fight : row_in_village) - top_shop_icons_obj.Place) * row_speed * Clock.StepLength;
 
     /// <summary>Shows what is owned, in the shop and at the top of the screen.</summary>
     public void shop_set()
@@ -168,6 +176,7 @@ public sealed partial class shop_script : Single<shop_script>
         }
         float last = y + detail_step, height = detail_first_y - last + 2 * detail_margin;
         top_shop_icon_detail_plate.Size = top_shop_icon_detail_plate.Size with { Y = height };
+        top_shop_icon_detail_obj.X = MathF.Min(detail_most_right, top_shop_icons_obj.X + detail_beside);
         top_shop_icon_detail_obj.Y = top_shop_icons_obj.Y - last; // the last line lies where the icons were
         top_shop_icon_detail_plate.Node.Y = (detail_first_y + last) / 2;
         detail?.Stop();
