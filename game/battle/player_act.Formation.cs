@@ -75,7 +75,7 @@ public sealed partial class player_act
 
     private void pet_follow(int pet, float side, float distance, float speed, float time)
     {
-        if (game_manager.pet_level[pet] != 1) return;
+        if (game_manager.pet_level[pet] == 0) return;
         var node = pet_obj[pet];
         if (game_manager.summon_active_bool)
         {
