@@ -77,7 +77,7 @@ public sealed class floating_number : Component
 
     private float held_back(float x)
     {
-        float room = MathF.Max(0, Canvas.Width / 2 - margin - Width / 2);
+        float room = MathF.Max(0, Canvas.Width / 2 - margin - Width * text.Node.Scale.X / 2);
         return Math.Clamp(x, -room, room);
     }
 }
