@@ -138,13 +138,13 @@ public class ChanceTests : GameTest
         better_artifact_level[11] = 2; // artifact 6 may rise above 20
         foreach (var (level, percent) in ((int, int)[])[(1, 100), (9, 100), (10, 30), (11, 20), (12, 19), (13, 18), (14, 17), (15, 16), (16, 15), (19, 15), (20, 15), (21, 30)])
         {
-            Tries(artifact_level, 6, gems: 200 * level, 0, artifacts.treasure_upgrade_click, artifacts.treasure_upgrade_btn_ok_click);
+            Tries(1, artifact_level, 6, gems: 200 * level, 0, artifacts.treasure_upgrade_click, artifacts.treasure_upgrade_btn_ok_click);
             if (level >= 20) continue;
-            Tries(artifact_level, 30, gems: 400 * level, 0, artifacts.treasure_upgrade_click, artifacts.treasure_upgrade_btn_ok_click);
-            Tries(armor_level, 7, 0, redGems: 60 * (level + 1), suits.upgrade_pop_open_set, suits.armor_upgrade_btn_ok_click);
-            Tries(better_artifact_level, 7, 0, redGems: 150 * level, supers.treasure_upgrade_click, supers.treasure_upgrade_btn_ok_click);
+            Tries(1, artifact_level, 30, gems: 400 * level, 0, artifacts.treasure_upgrade_click, artifacts.treasure_upgrade_btn_ok_click);
+            Tries(0, armor_level, 7, 0, redGems: 60 * (level + 1), suits.upgrade_pop_open_set, suits.armor_upgrade_btn_ok_click);
+            Tries(2, better_artifact_level, 7, 0, redGems: 150 * level, supers.treasure_upgrade_click, supers.treasure_upgrade_btn_ok_click);
 
-            void Tries(int[] levels, int num, int gems, int redGems, Action<int> choose, Action improve) =>
+            void Tries(int kind, int[] levels, int num, int gems, int redGems, Action<int> choose, Action improve) =>
                 Has(percent / 100.0, $"number {num} at level {level} for {gems} gems, {redGems} red ones", () =>
                 {
                     armor_script.armor_level_up_bottom = treasure_script.artifact_level_up_bottom = better_artifact_script.artifact_level_up_bottom = 0;
@@ -152,7 +152,11 @@ public class ChanceTests : GameTest
                     choose(num);
                     improve();
                     Assert.Equal((0, 0), (gem_total, red_gem_total));
-                    return levels[num] > level;
+                    bool improved = levels[num] > level;
+                    // A failure favours the next attempt at its own kind.
+                    int[] favours = [armor_script.armor_level_up_bottom, treasure_script.artifact_level_up_bottom, better_artifact_script.artifact_level_up_bottom];
+                    Assert.Equal((improved ? 0 : 5, favours.Sum()), (favours[kind], favours[kind]));
+                    return improved;
                 });
         }
     }

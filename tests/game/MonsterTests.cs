@@ -185,6 +185,15 @@ public class MonsterTests : GameTest
     }
 
     [Fact]
+    public void The_world_boss_can_hardly_be_beaten_and_hits_by_the_heros_strength()
+    {
+        (player_act.world_boss_start_bool, player_max_hp) = (true, 1000);
+        Come(555, 5);
+        Assert.InRange(monster_hp, 1e28m, 1.0001e28m);
+        Assert.Equal(390 + 3 * 555 + 2, monster_power);
+    }
+
+    [Fact]
     public void Every_boss_can_come_by_chance()
     {
         var faces = new HashSet<int>();
@@ -241,5 +250,8 @@ public class MonsterTests : GameTest
             monsters.monster_set();
             Assert.False(rush_atk_bool);
         }
+        is_abyss = true; // a monster of level 8
+        monsters.monster_set();
+        Assert.Equal(152.912m / 4, monsters.rush_attack_chk, precision: 3);
     }
 }
