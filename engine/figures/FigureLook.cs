@@ -20,7 +20,6 @@ public sealed class FigureLook
     private static readonly Dictionary<(string Folder, string Name), FigureLook> All = [];
 
     private readonly string _folder, _file;
-    private readonly string? _face;
     private readonly FigurePictures _pictures;
 
     private FigureLook(string folder, string name)
@@ -33,17 +32,18 @@ public sealed class FigureLook
         if (IsStandIn) Assets.Report($"No look {name}; {_file} stands in for it");
 
         // The file's head says all that is needed before anything is drawn; what it leaves out, its base says.
-        string? rig = null, scale = null;
+        string? rig = null, scale = null, face = null;
         for (string? next = _file; next != null;)
         {
             using var reader = XmlReader.Create(PathOf(next));
             reader.MoveToContent();
             rig ??= reader.GetAttribute("data-rig");
             scale ??= reader.GetAttribute("data-scale");
-            _face ??= reader.GetAttribute("data-face");
+            face ??= reader.GetAttribute("data-face");
             next = reader.GetAttribute("data-base");
         }
         Rig = FigureRig.Find(Path.Combine(folder, "rigs", (rig ?? throw new InvalidDataException($"{_file}.svg names no data-rig.")) + ".json"));
+        if (face != null && ReadNumbers(face) is [var left, var top, var width]) Face = SKRect.Create(left, top, width, width);
         Scale = scale == null ? 1 : float.Parse(scale, CultureInfo.InvariantCulture);
     }
 
@@ -67,6 +67,9 @@ public sealed class FigureLook
     /// the way that its figure faces at a negative scale.
     /// </summary>
     public float Scale { get; }
+
+    /// <summary>The square of the drawing that the portrait shows; empty if the look marks none.</summary>
+    public SKRect Face { get; }
 
     /// <summary>This look isn't drawn yet; the most similar one takes its place.</summary>
     public bool IsStandIn { get; }
@@ -98,12 +101,12 @@ public sealed class FigureLook
     internal static SKPicture? DrawFace(string name)
     {
         var look = Find(Assets.File("figures"), name[Faces.Length..]);
-        return look._face == null || look.IsStandIn ? null : look.DrawFace(ReadNumbers(look._face));
+        return look.Face.IsEmpty || look.IsStandIn ? null : look.DrawFace(look.Face);
     }
 
-    private SKPicture DrawFace(float[] square)
+    private SKPicture DrawFace(SKRect square)
     {
-        var (left, top, width) = (square[0], square[1], square[2]);
+        float width = square.Width;
         var parts = ReadDrawings().ToDictionary(d => d.Id);
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(SKRect.Create(width, width));
@@ -113,7 +116,7 @@ public sealed class FigureLook
         {
             if (!parts.TryGetValue(slot.Name, out var part)) continue;
             canvas.Save();
-            canvas.Translate(-left, -top);
+            canvas.Translate(-square.Left, -square.Top);
             part.Draw(canvas);
             canvas.Restore();
         }

@@ -36,6 +36,17 @@ public sealed class FigureView : Visual
     /// <summary>The look isn't drawn yet and another one is seen.</summary>
     public bool IsStandIn => Current.Look.IsStandIn;
 
+    /// <summary>Where its face is while it stands, in the measure of its node, y down.</summary>
+    public SKRect Face
+    {
+        get
+        {
+            var (face, scale) = (Current.Look.Face, Current.Look.Scale);
+            face.Offset(SetBack, 0);
+            return new(face.Left / scale, face.Top / MathF.Abs(scale), face.Right / scale, face.Bottom / MathF.Abs(scale));
+        }
+    }
+
     /// <summary>Starts an animation now and forgets the queued ones.</summary>
     public void Set(string name, bool loop) => Current.Track.Set(name, loop);
 

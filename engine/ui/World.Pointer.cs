@@ -103,9 +103,12 @@ public sealed partial class World
     }
 
     /// <summary>Where a node's middle shows on the canvas.</summary>
-    public Vector2 OnCanvas(Node node)
+    public Vector2 OnCanvas(Node node) => OnCanvas(node, default);
+
+    /// <summary>Where a point shows that lies so far from a node's middle, in the node's own measure.</summary>
+    public Vector2 OnCanvas(Node node, Vector2 point)
     {
-        var place = node.ShownPlace;
+        var place = node.ShownPlace + node.ToWorld(new(point, 0)) - node.WorldPlace;
         var at = new Vector2(place.X, place.Y);
         var half = node;
         while (half.Parent?.Parent != null) half = half.Parent;

@@ -21,6 +21,11 @@ public sealed partial class player_act
     // A summon's face is where they would fly, so they go ahead over the hero.
     private static readonly (float Height, float Behind)[] beside_summon = [default, (300, -22), (306, -124), (396, -72)];
 
+    // From the picture's left edge, under the leaves. One who is still a stranger comes down to speak.
+    private static readonly float[] listen_x = [0, 230, 95, 350, 0];
+    internal const float aloft = 570;
+    private const float listen_height = 622, listen_speed = 4, stranger_height = 90;
+
     private const float beside_size = 0.86f, beside_speed = 8, beside_rise = 3;
 
     // Behind the party a summon stands farther back and on higher ground, each body so that its face is free.
@@ -86,6 +91,21 @@ public sealed partial class player_act
         }
         follow(node, side, pet_scale, distance + pet_behind[pet], speed, pet_depth, time);
         node.Y = Ease(node.Y, MathF.Max(pet_height, pet_y_pos[pet]), 1, time);
+    }
+
+    // While others speak the pets listen from the corner of the picture, clear of the bubbles.
+    private void pets_listen(float time)
+    {
+        bool speak = event_script.instance.Speaker is { Role.IsPet: true };
+        float edge = camera_obj.X - main_camera.HalfHeight * Canvas.Width / Canvas.Height;
+        for (int i = 1; i < pet_obj.Length; i++)
+        {
+            var node = pet_obj[i];
+            bool stranger = i < 3 && game_manager.pet_level[i] == 0;
+            var (x, y) = (node.X, stranger ? stranger_height : MathF.Max(pet_height, pet_y_pos[i]));
+            if (!speak && !stranger) (x, y) = (edge + listen_x[i], listen_height);
+            node.Place = new(Ease(node.X, x, listen_speed, time), Ease(node.Y, y, listen_speed, time), player_obj.Z + 0.03f);
+        }
     }
 
     private void follow(Node who, float side, float scale, float distance, float speed, float depth, float time)

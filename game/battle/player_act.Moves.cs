@@ -18,7 +18,7 @@ public sealed partial class player_act
     // 20 tiles back all layers look the same. Beyond the end places would become inexact.
     private const float road_turn = 20 * 1749, road_end = 10 * road_turn;
 
-    private const float stranger_height = 90;
+    private const float lying_height = -62, lying_speed = 6;
 
     private float foe_lead;
 
@@ -93,6 +93,7 @@ public sealed partial class player_act
         if (game_manager.battle_start) follow_hero(time);
         wood_set.Alpha = 1 - bg_black_bg_obj.Alpha;
         leap_frame(time);
+        lie_frame(time);
         runner_frame();
         tale_music_frame();
         view_set(time);
@@ -106,6 +107,7 @@ public sealed partial class player_act
         if (adven_bool) player_obj.X += runner_speed * time;
         else player_obj.X = Ease(player_obj.X, player_taget_x, 13 / battle_ready, time);
 
+        if (event_shown) stage_frame();
         float hero = player_obj.X, layers = adven_bool ? runner_layer_speed : layer_speed;
         bg_1_set.X = Ease(bg_1_set.X, hero * middle_share, layers, time);
         bg_2_set.X = Ease(bg_2_set.X, hero * far_share, layers, time);
@@ -120,7 +122,26 @@ public sealed partial class player_act
             summon_follow(time);
     }
 
-    private float camera_ahead => adven_bool ? runner_camera_lead : game_manager.intro_chk != 100 ? king_camera_lead : event_shown ? story_camera_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
+    private float camera_ahead => adven_bool ? runner_camera_lead : game_manager.intro_chk != 100 ? king_camera_lead : event_shown ? stage_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
+
+    // In the story the fallen hero lies nearer to us, and covers nobody who stands by him.
+    private void lie_frame(float time)
+    {
+        var figure = player_skeleton_ani.Node;
+        figure.Y = Ease(figure.Y, event_shown && player_skeleton_ani.Animation == "die" ? lying_height / hero_scale : 0, lying_speed, time);
+    }
+
+    // In the story everybody on the stage is in view: it looks ahead or steps back as far as that takes.
+    private float stage_lead, stage_view = fight_view;
+
+    private void stage_frame()
+    {
+        const float shape = Canvas.Width / Canvas.Height;
+        var (left, right) = npc_script.instance.Stage();
+        stage_view = Math.Clamp((right - left) / 2 / shape, fight_view, home_view);
+        float half = stage_view * shape;
+        stage_lead = right - half > left + half ? left + half : Math.Clamp(story_camera_lead, right - half, left + half);
+    }
 
     // The camera looks as much farther ahead as it takes to have the whole foe in view, also while he runs from kill to kill.
     private void foe_lead_set(float time)
@@ -147,7 +168,7 @@ public sealed partial class player_act
     {
         if (!monster_kill_bool)
         {
-            if (Time.Scale == 1 && game_manager.battle_start) main_camera.HalfHeight = Ease(main_camera.HalfHeight, fight_view, fight_zoom_speed, time);
+            if (Time.Scale == 1 && game_manager.battle_start) main_camera.HalfHeight = Ease(main_camera.HalfHeight, event_shown ? stage_view : fight_view, fight_zoom_speed, time);
         }
         else if (!game_manager.auto_play && battle_ui_script.fever_num < 99 && !monster_script.rush_atk_bool)
             main_camera.HalfHeight = Ease(main_camera.HalfHeight, float.Lerp(fight_view, kill_view, kill_force), kill_zoom_speed, time);
@@ -188,12 +209,7 @@ public sealed partial class player_act
                 break;
         }
         if (home_ui_script.pop_open_name != "state" && event_shown)
-            for (int i = 1; i < pet_obj.Length; i++)
-            {
-                // One who is still a stranger comes down to speak.
-                float height = i < 3 && game_manager.pet_level[i] == 0 ? stranger_height : MathF.Max(pet_height, pet_y_pos[i]);
-                pet_obj[i].Place = new(pet_obj[i].X, Ease(pet_obj[i].Y, height, 1, time), player_obj.Z + 0.03f);
-            }
+            pets_listen(time);
     }
 
     private void dark(float speed) => bg_black_bg_obj.Alpha = Math.Clamp(bg_black_bg_obj.Alpha + speed * Clock.StepLength, 0, 1);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace AshenBloom.Game.Tests;
 
 /// <summary>The course of a scene: what is shown, and who presses "Next".</summary>
@@ -99,5 +101,38 @@ public class SpeechTests : GameTest
         Begin(1);
         scene.Until(() => scene.CanGoOn);
         Assert.Equal(line, world.Root.Find("event_text_left")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>Among giants, long lines, and people who come from both sides.</summary>
+    [Theory]
+    [InlineData(160)]
+    [InlineData(300)]
+    [InlineData(450)]
+    public void Bubbles_hide_nobodys_face(int stage)
+    {
+        const float slack = 15;
+        store.Set("LANGUAGE_STRING", "GERMANY");
+        scene = new Rehearsal(world, frame: 0.04);
+        scene.Open(stage);
+        scene.Begin(stage);
+        var hidden = new List<string>();
+        while (!scene.IsOver)
+        {
+            scene.Until(() => scene.CanGoOn || scene.IsOver);
+            scene.Run(2);
+            if (scene.IsOver) break;
+            foreach (string text in (string[])["event_text_left", "event_text_right"])
+            {
+                var frame = world.Root.Find(text)!.Parent!.Children[0];
+                if (!frame.Shown) continue;
+                var (middle, half) = (world.OnCanvas(frame), frame.Get<Picture>()!.Size / 2);
+                Assert.True(MathF.Abs(middle.X) + half.X <= Canvas.Width / 2 && middle.Y + half.Y <= Canvas.Height / 2);
+                foreach (string who in npc_script.Everybody)
+                    if (npc_script.instance.Find(who).Head is { } head
+                        && Vector2.Distance(head.Middle, Vector2.Clamp(head.Middle, middle - half, middle + half)) < head.Radius - slack) hidden.Add($"{story.talk_step}: {who}");
+            }
+            scene.Next();
+        }
+        Assert.Equal([], hidden);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace AshenBloom.Game;
 
 /// <summary>How someone stands and moves in the story.</summary>
@@ -13,6 +15,9 @@ public sealed record Role(string Figure, float Size, Depth Depth, string Moves =
     /// <summary>The object that carries the figure from place to place, if it isn't the figure's own.</summary>
     public string? Carrier { get; init; }
 
+    /// <summary>Flies beside the party.</summary>
+    public bool IsPet => Walk == "";
+
     /// <summary>Demons and beasts are drawn facing left, people facing right.</summary>
     public bool DrawnLeft { get; init; }
 }
@@ -20,6 +25,8 @@ public sealed record Role(string Figure, float Size, Depth Depth, string Moves =
 /// <summary>A figure on the stage. There is one of everybody, whoever shows it: party, fight or story.</summary>
 public sealed class Actor
 {
+    private const float faint = 0.3f;
+
     public readonly Role Role;
     public readonly Node Node;
     public readonly FigureView Figure;
@@ -33,12 +40,29 @@ public sealed class Actor
     /// <summary>He is on his way out.</summary>
     public bool Leaves;
 
+    /// <summary>Where he is walking to, counted from the hero.</summary>
+    public float? Goal;
+
     public Actor(Node scene, Role role)
     {
         Role = role;
         var figure = scene.Find(role.Figure)!;
         Figure = figure.Get<FigureView>()!;
         Node = role.Carrier == null ? figure : scene.Find(role.Carrier)!;
+    }
+
+    public bool IsSeen => Figure.Node.Shown && Figure.Alpha > faint && Node.Z > npc_script.hidden_depth;
+
+    /// <summary>Where his face is on the canvas; null if it can't be seen, or lies on the ground.</summary>
+    public Head? Head
+    {
+        get
+        {
+            if (!IsSeen || (!Role.DrawnLeft && Figure.Animation.EndsWith("die", StringComparison.Ordinal))) return null;
+            var face = Figure.Face;
+            var (top, bottom) = (Node.World.OnCanvas(Figure.Node, new(face.MidX, -face.Top)), Node.World.OnCanvas(Figure.Node, new(face.MidX, -face.Bottom)));
+            return new((top + bottom) / 2, (top.Y - bottom.Y) / 2, Role.IsPet);
+        }
     }
 
     public void Face(Side side)
@@ -48,6 +72,12 @@ public sealed class Actor
 
     /// <summary>The other way round.</summary>
     public void Turn() => Node.Scale = Node.Scale with { X = -Node.Scale.X };
+}
+
+/// <summary>The circle that a face fills on the canvas.</summary>
+public readonly record struct Head(Vector2 Middle, float Radius, bool OfPet)
+{
+    public float Top => Middle.Y + Radius;
 }
 
 /// <summary>A fixed depth, or one counted from somebody's. Larger is farther away.</summary>

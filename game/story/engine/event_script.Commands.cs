@@ -24,6 +24,7 @@ public sealed partial class event_script
             case NameSpeaker name:
                 text_script.instance.name_string_set(speaker = name.Speaker);
                 name_write(name.Side, text_script.instance.name_string);
+                bubbles_place(1);
                 break;
             case ColourText text: line_of(text.Side).Colour = text.Colour switch { StoryColour.Cyan => cyan, StoryColour.Red => red, _ => white }; break;
             case TalkSound talk: sound_script.instance.talk_play(talk.Number); break;

@@ -5,7 +5,6 @@ namespace AshenBloom.Game;
 // The two speech panels, "Next", and the countdown that presses it.
 public sealed partial class event_script
 {
-    private const float left_x = -130, centre_x = -30, low = 250, high = 320, over_pet = 132;
     private const int skip_seconds = 3;
 
     [Node] public Node event_pop_obj, event_bottom_black_bg_obj, event_next_btn, event_pop_left, event_pop_right;
@@ -13,13 +12,12 @@ public sealed partial class event_script
     [Node] private Label event_text_left_name_text, event_text_right_name_text, skip_text;
     [Node] private Node skip_stop_btn, counters, battle_top_obj, option_btn, village_side, state_area, owned_things, away_windows, event_next_chevron, event_tail_left, event_tail_right;
 
-    private const float tail_reach = 160, tag_margin = 20, tag_least = 170, tag_most = 330, tag_side = 195;
+    private const float tag_margin = 20, tag_least = 170, tag_most = 330, tag_side = 195, tag_above = 26;
     private const float chevron_x = 158, chevron_way = 7, chevron_beat = 4;
 
     private const int usual_lines = 2;
     private const float row_height = 30.7f, bubble_frame = 53, bubble_foot = -14, tail_below = -29, tail_above = 8, text_foot = 5;
 
-    private float left_height = low;
     private Routine? skip;
     private string speaker = "";
 
@@ -77,12 +75,6 @@ public sealed partial class event_script
         texts_empty();
     }
 
-    public void pop_left_pos_x_center() => event_pop_left.X = centre_x;
-    public void pop_left_up() => event_pop_left.Y = left_height = high;
-    public void pop_left_down() => event_pop_left.Y = left_height = low;
-    public void pop_right_up() => event_pop_right.Y = high;
-    public void pop_right_down() => event_pop_right.Y = low;
-
     // Who doesn't know how to go on sees it move.
     private void next_beckon() => event_next_chevron.X = chevron_x + chevron_way * MathF.Abs(MathF.Sin((float)Time.Real * chevron_beat));
 
@@ -91,25 +83,6 @@ public sealed partial class event_script
 
     /// <summary>Who speaks, if he can be seen at all.</summary>
     internal Actor? Speaker => event_pop_left.Active || event_pop_right.Active ? npc_script.instance.TryFind(speaker) : null;
-
-    // The bubble points at who speaks, wherever he stands.
-    private void tail_point(Node panel, Node tail)
-    {
-        if (panel.Active && Speaker is { Node.Shown: true } actor)
-            tail.X = Math.Clamp(World.OnCanvas(actor.Node).X - panel.X, -tail_reach, tail_reach);
-    }
-
-    // Over companions a pet flies higher than the bubble usually stands.
-    private void bubbles_place()
-    {
-        if (prologue_height is { } height)
-        {
-            event_pop_left.Y = event_pop_right.Y = height;
-            return;
-        }
-        bool pet = event_pop_left.Active && speaker is ("pudy" or "nero");
-        event_pop_left.Y = pet && Speaker is { Node: var node } ? MathF.Max(left_height, World.OnCanvas(node).Y + over_pet) : left_height;
-    }
 
     private void bar_place(float y) => (event_bottom_black_bg_obj.X, event_bottom_black_bg_obj.Y) = (0, y);
 

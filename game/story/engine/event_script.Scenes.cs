@@ -64,7 +64,7 @@ public sealed partial class event_script
     public void event_ok_btn_click()
     {
         skip_end();
-        event_pop_left.X = left_x;
+        left_usual.X = left_x;
         texts_empty();
         event_next_btn.Active = false;
         if (game_manager.intro_chk == 2) big_attack_begin();

@@ -32,9 +32,7 @@ public sealed partial class event_script : Single<event_script>
 
     protected override void Frame()
     {
-        bubbles_place();
-        tail_point(event_pop_left, event_tail_left);
-        tail_point(event_pop_right, event_tail_right);
+        bubbles_place(MathF.Min(1, bubble_speed * Time.RealDelta));
         next_beckon();
         lesson_frame();
         if (World.Keys.Pressed(Key.Enter) && event_next_btn.Shown && World.TopPopup == null) event_next_btn.Get<Button>()!.Press();

@@ -187,6 +187,7 @@ public sealed partial class npc_script
         if (leaves || walk.From != null) (actor.Order, actor.Leaves) = (actor.Order + 1, leaves);
         else if (actor.Leaves) yield break;
         int order = actor.Order;
+        actor.Goal = walk.Until;
 
         if (walk.Skin != null) figure.Skin = walk.Skin;
         if (walk.Appears) node.Active = true;
@@ -221,7 +222,7 @@ public sealed partial class npc_script
         if (left_behind > 0) figure.Alpha = 1;
         away[role.Friend]--;
         if (order != actor.Order) yield break;
-        actor.Leaves = false;
+        (actor.Leaves, actor.Goal) = (false, null);
 
         actor.Face(walk.FaceAtEnd);
         switch (walk.End)
