@@ -57,7 +57,12 @@ internal sealed class Forerunner
     {
         Wanted[] wanted = [.. _pictures.Distinct()];
         _pictures.Clear();
-        Task.Run(() => Parallel.ForEach(wanted, new ParallelOptions { MaxDegreeOfParallelism = 2 }, p => Pictures.Bake(p.Sprite, p.Colours, p.Size, p.Pixels)));
+        float scale = _scale;
+        Task.Run(() => Parallel.ForEach(wanted, new ParallelOptions { MaxDegreeOfParallelism = 2 }, p =>
+        {
+            // The window may have another size by now.
+            if (scale == _scale) Pictures.Bake(p.Sprite, p.Colours, p.Size, p.Pixels);
+        }));
     }
 
     private void Collect(Node node, float scale, bool hidden, float largest)

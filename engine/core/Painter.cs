@@ -53,6 +53,7 @@ internal sealed class Painter
         canvas.Restore();
         _margins.Draw(canvas, width, height, frame, world.Time.Real);
         _popups.Tidy();
+        Pictures.Tidy();
         Forerunner.Go(world);
     }
 

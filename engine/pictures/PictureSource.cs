@@ -4,10 +4,10 @@ using Svg.Skia;
 namespace AshenBloom.Engine;
 
 /// <summary>One picture in one set of colours, and the pixel copies made of it so far.</summary>
-internal sealed class PictureSource(PictureFile file, string swaps)
+internal sealed class PictureSource(string name, PictureFile file, string swaps)
 {
     // Its reading is the slow part, so it waits for the first drawing or for a preload.
-    private readonly Lazy<SKPicture> _shapes = new(() => Read(file, swaps));
+    private readonly Lazy<SKPicture> _shapes = new(() => Read(name, file, swaps));
 
     public PictureFile File => file;
     public List<Copy> Copies { get; } = [];
@@ -26,7 +26,7 @@ internal sealed class PictureSource(PictureFile file, string swaps)
 
     public void Prepare() => _ = _shapes.Value;
 
-    private static SKPicture Read(PictureFile file, string swaps)
+    private static SKPicture Read(string name, PictureFile file, string swaps)
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(SKRect.Create(file.Area.Size));
@@ -43,7 +43,7 @@ internal sealed class PictureSource(PictureFile file, string swaps)
         }
         catch (Exception fault)
         {
-            Assets.Report($"A picture can't be drawn: {fault.Message}");
+            Assets.Report($"Picture {name} can't be drawn: {fault.Message}");
         }
         return recorder.EndRecording();
     }

@@ -22,7 +22,7 @@ public static class Pictures
     private static readonly SKPaint Paint = new();
     // No mipmaps: without a graphics card they take twenty times as long, and the copies are close to the wanted size.
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Exact = new(SKFilterMode.Nearest);
-    private static long _kept;
+    private static long _kept, _shed;
 
     /// <summary>Names that were asked for and have no file.</summary>
     public static IReadOnlyCollection<string> Missing => [.. Absent.Keys.Order()];
@@ -162,7 +162,7 @@ public static class Pictures
         if (Sources.TryGetValue((name, swaps), out var known)) return known;
         int colon = name.IndexOf(':');
         string own = colon < 0 ? "" : name[(colon + 1)..].Replace(',', ' ') + " ";
-        return Sources.GetOrAdd((name, swaps), new PictureSource(Find(name), own + swaps));
+        return Sources.GetOrAdd((name, swaps), new PictureSource(name, Find(name), own + swaps));
     }
 
     private static PictureFile Find(string name)
@@ -224,8 +224,17 @@ public static class Pictures
         return exact;
     }
 
+    /// <summary>Called after each frame: what was in use when the last copy was made may not be any more.</summary>
+    internal static void Tidy()
+    {
+        long now = Environment.TickCount64;
+        if (_kept <= Budget || now - _shed < InUse) return;
+        lock (Gate) Shed(now);
+    }
+
     private static void Shed(long now)
     {
+        _shed = now;
         var idle = Sources.Values.SelectMany(s => s.Copies).Where(c => c.Image != null && c.LastUse > 0 && now - c.LastUse > InUse).OrderBy(c => c.LastUse).ToList();
         foreach (var copy in idle)
         {
@@ -238,7 +247,11 @@ public static class Pictures
     internal static void DropUnused()
     {
         lock (Gate)
-            foreach (var copy in Sources.Values.SelectMany(s => s.Copies).Where(c => c.LastUse == 0)) Drop(copy);
+            foreach (var source in Sources.Values)
+            {
+                foreach (var copy in source.Copies.Where(c => c.LastUse == 0)) Drop(copy);
+                source.Copies.RemoveAll(c => c.Image == null); // nobody recalls the old window's sizes
+            }
     }
 
     private static void Drop(PictureSource.Copy copy)
