@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using AshenBloom.Engine;
 using SDL;
@@ -23,6 +24,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private bool _away, _running, _writing, _closing;
     private volatile bool _stop;
     private GCHandle _self;
+    private ExceptionDispatchInfo? _fault;
     private float _refresh;
     private double _second;
     private int _frames;
@@ -101,8 +103,9 @@ internal sealed unsafe class GameWindow : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr self, SDL_Event* e)
     {
-        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1 && GCHandle.FromIntPtr(self).Target is GameWindow { _running: true } window)
-            window.Frame(window._pacer.Wait(window._world.FrameRate, 0));
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1 && GCHandle.FromIntPtr(self).Target is GameWindow { _running: true, _fault: null } window)
+            try { window.Frame(window._pacer.Wait(window._world.FrameRate, 0)); }
+            catch (Exception fault) { window._fault = ExceptionDispatchInfo.Capture(fault); } // the system's own code must not meet it: that would end the game unsaved
         return true;
     }
 
@@ -116,6 +119,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         Show();
         while (!_stop && !_closing && !_world.QuitAsked) Pass(_away ? 0 : _pacer.Wait(_world.FrameRate, _screen.Synced ? _refresh : 0));
+        _running = false;
     }
 
     internal void Show()
@@ -132,6 +136,7 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_Event e;
         if (_away) SDL_WaitEventTimeout(null, 100);
         while (SDL_PollEvent(&e)) Handle(e);
+        _fault?.Throw();
         FollowVisibility();
         if (!_away) Frame(seconds);
     }
