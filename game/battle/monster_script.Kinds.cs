@@ -279,7 +279,7 @@ public sealed partial class monster_script
         int stage = game_manager.stage_num;
         decimal most = game_manager.player_max_hp;
         if (player_act.world_boss_start_bool) return Big.Add(Big.Mul(most, 0.39m), 3 * stage + 2);
-        if (game_manager.intro_chk <= 99) return Big.Mul(most, 0.29m);
+        if (game_manager.in_prologue) return Big.Mul(most, 0.29m);
 
         bool late = stage > 500;
         if (now_monster_num == 1) return part(late ? 0.00012m : 0.0012m, stage + 1);

@@ -12,7 +12,7 @@ public sealed partial class player_act
     public void auto_play_pop_open()
     {
         // Closing the answer would end a slow motion.
-        if (game_manager.intro_chk != 100 || Time.Scale != 1) return;
+        if (game_manager.in_prologue || Time.Scale != 1) return;
         if (special_mode) pop_show(auto_play_no_pop, "auto_no");
         else if (!game_manager.auto_play && game_manager.command_start) pop_show(auto_play_pop, "auto");
     }

@@ -61,13 +61,13 @@ public sealed partial class player_act
         combo_text_text.Text = "";
         game_manager.combo_count = heal_combo_count = summon_combo_count = magic_combo_count = 0;
         if (!home_ui_script.home_ui_close) RunBattle(battle_first());
-        if (game_manager.intro_chk == 100) Run(start_text_ani_corou());
+        if (!game_manager.in_prologue) Run(start_text_ani_corou());
     }
 
     /// <summary>Out of the village and onto the road.</summary>
     public IEnumerator battle_first()
     {
-        bool prologue = game_manager.intro_chk != 100;
+        bool prologue = game_manager.in_prologue;
         bg_repeat_script.instance.bg_set();
         if (!prologue) battle_renew();
         hero_turn(right: true);
@@ -129,7 +129,7 @@ public sealed partial class player_act
         monster.monster_reset();
     }
 
-    private void hero_turn(bool right) => player_obj.Scale = new(right ? hero_scale : -hero_scale, hero_scale);
+    internal void hero_turn(bool right) => player_obj.Scale = new(right ? hero_scale : -hero_scale, hero_scale);
 
     // The screen darkens behind the party while it leaves.
     private void party_leave(int phase)

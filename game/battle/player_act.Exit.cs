@@ -11,7 +11,7 @@ public sealed partial class player_act
     /// <summary>Asks whether to leave; in the middle of a change the question waits until the change is over.</summary>
     public void battle_out_pop_open()
     {
-        if (game_manager.intro_chk != 100 || battle_ui_script.hp_player_now <= 0 || Time.Scale != 1 || event_shown) return;
+        if (game_manager.in_prologue || battle_ui_script.hp_player_now <= 0 || Time.Scale != 1 || event_shown) return;
         bool can_stop = game_manager.command_start || battle_ui_script.player_hp_percent <= 0 || player_skeleton_ani.Animation == "damage" || adven_bool;
         home_pop_wait_obj.Active = !can_stop;
         if (!can_stop) return;
@@ -82,7 +82,7 @@ public sealed partial class player_act
 
     private IEnumerator battle_out_coroutine()
     {
-        bool prologue = game_manager.intro_chk != 100;
+        bool prologue = game_manager.in_prologue;
         buttons_rest(true);
         runner_end();
         player_go_right_bool = event_chk_bool = boss_die = player_act_load_first = false;

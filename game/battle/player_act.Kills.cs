@@ -37,7 +37,7 @@ public sealed partial class player_act
             pet_speeds_roll();
             if (game_manager.stage_sub_num != 5 || monster_script.now_monster_num != 0) ordinary_kill();
             else if (world_boss_start_bool) world_boss_kill();
-            else if (game_manager.intro_chk == 100 && !boss_die) boss_kill();
+            else if (!game_manager.in_prologue && !boss_die) boss_kill();
         }
         skill_attack_bool = false;
     }
@@ -222,13 +222,13 @@ public sealed partial class player_act
         yield return wait_02;
         Time.Scale = 1;
         game_manager.command_start = false;
-        if (game_manager.intro_chk <= 99) event_script.instance.intro_3_player_die_start();
+        if (game_manager.in_prologue) event_script.instance.intro_3_player_die_start();
         yield return wait_08;
 
         // The battle may have been left meanwhile.
         if (battle_ready != 1) yield break;
         if (world_boss_start_bool) battle_out();
-        else if (game_manager.intro_chk == 100) go_on_after_death();
+        else if (!game_manager.in_prologue) go_on_after_death();
     }
 
     private void go_on_after_death()

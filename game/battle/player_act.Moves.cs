@@ -122,7 +122,7 @@ public sealed partial class player_act
             summon_follow(time);
     }
 
-    private float camera_ahead => adven_bool ? runner_camera_lead : game_manager.intro_chk != 100 ? king_camera_lead : event_shown ? stage_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
+    private float camera_ahead => adven_bool ? runner_camera_lead : game_manager.in_prologue ? king_camera_lead : event_shown ? stage_lead : (crowd ? crowd_lead : friend_total > 1 ? row_lead : camera_lead) + foe_lead;
 
     // In the story the fallen hero lies nearer to us, and covers nobody who stands by him.
     private void lie_frame(float time)

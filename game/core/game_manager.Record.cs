@@ -31,6 +31,8 @@ public sealed partial class game_manager : Single<game_manager>
 
     /// <summary>Step of the prologue: 0 before it, 100 once it is over.</summary>
     public static int intro_chk;
+    public const int prologue_over = 100;
+    public static bool in_prologue => intro_chk < prologue_over;
 
     // The running fight
     public static bool battle_start, command_start;

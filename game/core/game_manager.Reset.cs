@@ -10,7 +10,7 @@ public sealed partial class game_manager
     {
         var store = World.Store;
         store.DeleteAll();
-        if (introSkip) store.Set("INTRO_CHK", intro_chk = 100);
+        if (introSkip) store.Set("INTRO_CHK", intro_chk = prologue_over);
         // The old game runs on for a moment, and must not come back with what it still writes.
         store.Closed = true;
         store.Flush();

@@ -13,7 +13,7 @@ public sealed partial class game_manager
     /// <summary>Writes the whole record. Nothing is kept of a game whose prologue is not over.</summary>
     public void game_save()
     {
-        if (intro_chk != 100 || !save_open) return;
+        if (in_prologue || !save_open) return;
         last_time_stamp = GetTimeStamp();
         game_close_time = close_time_now();
         timers_fold();
@@ -29,7 +29,7 @@ public sealed partial class game_manager
     internal static bool record_complete()
     {
         if (event_script.telling) return false;
-        if (intro_chk == 100 && save_open) instance.record_set(timers: false);
+        if (!in_prologue && save_open) instance.record_set(timers: false);
         return true;
     }
 

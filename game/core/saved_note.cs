@@ -10,7 +10,7 @@ public sealed class saved_note : Component
         if (Time.Frame != seen + 1) game_manager.instance.game_save();
         seen = Time.Frame;
         var store = World.Store;
-        Node.Get<Label>()!.Key = game_manager.intro_chk != 100 ? null // nothing is kept of the prologue
+        Node.Get<Label>()!.Key = game_manager.in_prologue ? null // nothing is kept of the prologue
             : store.Trouble != "" ? "save.trouble" : store.Safe ? "save.done" : "common.wait";
     }
 }

@@ -5,7 +5,7 @@ namespace AshenBloom.Game;
 // What the hero wears.
 public sealed partial class armor_script
 {
-    private const int prologue_over = 100, prologue_suit = 2;
+    private const int prologue_suit = 2;
 
     /// <summary>The hero's skins by suit; the first is what he always owned.</summary>
     public static readonly string[] skins =

@@ -26,7 +26,7 @@ public sealed partial class armor_script : Single<armor_script>
     protected override void Start()
     {
         if (armor_now_num is < 0 or > last_suit) armor_now_num = 0;
-        if (World.Store.GetInt("INTRO_CHK") == prologue_over) armor_equip_set();
+        if (!in_prologue) armor_equip_set();
         else armor_equip_first_set();
         armor_upgrade_pop.Pity = armor_level_up_bottom;
         for (int suit = 1; suit <= last_suit; suit++) armor_shade[suit].Sprite = face(suit);

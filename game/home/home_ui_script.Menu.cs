@@ -3,7 +3,6 @@ namespace AshenBloom.Game;
 // The menu bar: which features are open, the way to the place of each, and what waits there.
 public sealed partial class home_ui_script
 {
-    private const float hero_scale = 175;
     private const int abyss_from = 5, tile_columns = 5;
     private const float tile_width = 139, tile_height = 132;
 
@@ -47,7 +46,7 @@ public sealed partial class home_ui_script
             World.Prepare(object_of(row));
             player.party_run_a_way();
             Run(pop_open(pop_open_name));
-            player.player_obj.Scale = new(ui_select_pos_x < row.Spot ? hero_scale : -hero_scale, hero_scale);
+            player.hero_turn(ui_select_pos_x < row.Spot);
         }
         ui_select_pos_x = row.Spot;
     }

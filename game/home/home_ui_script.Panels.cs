@@ -146,7 +146,7 @@ public sealed partial class home_ui_script
 
     private void back_ask()
     {
-        if (game_manager.command_start && game_manager.intro_chk == 100)
+        if (game_manager.command_start && !game_manager.in_prologue)
         {
             player.battle_out_pop_open();
             if (!player.home_back_pop_obj.Active) return;

@@ -33,7 +33,7 @@ public sealed partial class home_ui_script
         pop_stat_point_open();
         stat_how_arrow.Active = false;
         if (game_manager.revival_count == 0 && Enumerable.Range(1, 4).All(n => points(n) == 0) && !stat_how_ok_bool) Run(stat_how_arrow_corou());
-        if (game_manager.intro_chk != 100) return;
+        if (game_manager.in_prologue) return;
         if (state_pop_obj.Active)
         {
             panels_hide();

@@ -5,7 +5,7 @@ namespace AshenBloom.Game;
 // The sword that the hero carries.
 public sealed partial class sword_script
 {
-    private const int prologue_sword = 36, prologue_over = 3;
+    private const int prologue_sword = 36, first_battle_over = 3;
     private const float hand_ahead = 60;
 
     [Node] private Picture weapon_now_main_Image, weapon_box_now_Image;
@@ -47,7 +47,7 @@ public sealed partial class sword_script
         star_text_weapon_open.Node.Parent!.Active = stars > 0;
         star_text_weapon_open.Text = Plain.Text(stars);
         attack_now.Show(attack_of(n), of: n);
-        player_act.instance.player_skeleton_ani.Attach("weapon", Sword.Hand(intro_chk < prologue_over ? prologue_sword : n));
+        player_act.instance.player_skeleton_ani.Attach("weapon", Sword.Hand(intro_chk < first_battle_over ? prologue_sword : n));
     }
 
     /// <summary>At a new stage the owner of the merchant's relic takes up his best sword, by its number.</summary>

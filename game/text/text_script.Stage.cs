@@ -26,12 +26,12 @@ public sealed partial class text_script
             ? $"关卡 {game_manager.stage_num} - {sub}"
             : player_act.world_boss_start_bool ? "世界Boss挑战"
             : $"狂暴模式 {game_manager.stage_num} - {sub switch { 2 or 3 => 2, 4 or 5 => 3, _ => 1 }}";
-        if (game_manager.intro_chk <= 99) text = "序幕";
+        if (game_manager.in_prologue) text = "序幕";
         stage_num_text_Text.Text = text;
         menu_stage_text.Text = $"{game_manager.stage_num} - {sub}";
 
         // Only a stage has sub-stages to go through.
-        stage_pips_obj.Active = !player_act.world_boss_start_bool && !player_act.dungeon_start_normal_bool && !player_act.adven_bool && game_manager.intro_chk > 99;
+        stage_pips_obj.Active = !player_act.world_boss_start_bool && !player_act.dungeon_start_normal_bool && !player_act.adven_bool && !game_manager.in_prologue;
         for (int i = 1; i < stage_pip.Length; i++) stage_pip[i].Index = i <= sub ? 1 : 0;
     }
 
@@ -42,7 +42,7 @@ public sealed partial class text_script
         stage_name_language_set();
         if (game_manager.stage_sub_num < player_act.boss_sub_stage) Run(stage_view_ani_corou());
         else if (!OffLineReward.auto_speed_add) effect_script.instance.boss_effect_show();
-        if (game_manager.intro_chk <= 99) stage_num.Text = "PROLOGUE";
+        if (game_manager.in_prologue) stage_num.Text = "PROLOGUE";
     }
 
     /// <summary>The title of the story's scene that waits in this stage.</summary>

@@ -62,7 +62,7 @@ public sealed class Rehearsal(World world, double frame = 1 / 60.0)
                 Next();
             }
             else play();
-            return game_manager.intro_chk == 100;
+            return !game_manager.in_prologue;
         });
     }
 

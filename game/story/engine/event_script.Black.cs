@@ -61,7 +61,7 @@ public sealed partial class event_script
         yield return Run(ramp(intro_all_black_Image, image_out));
         yield return wait_003;
         intro_all_black_obj.Active = false;
-        if (game_manager.intro_chk != prologue_over) intro_5_village();
+        if (game_manager.in_prologue) intro_5_village();
     }
 
     public void all_black_bg_hide_revival_void() => Run(all_black_bg_hide_revival());

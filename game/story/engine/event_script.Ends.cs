@@ -8,9 +8,9 @@ public sealed partial class event_script
         icons_hide();
         overlay_show(false);
         // No scene leaves the game in slow motion.
-        if (game_manager.intro_chk >= prologue_over) Time.Scale = 1;
+        if (!game_manager.in_prologue) Time.Scale = 1;
         if (monster_script.auto_play_true_chk) player.auto_play_event_end_re_show();
-        if (game_manager.intro_chk < prologue_over)
+        if (game_manager.in_prologue)
         {
             prologue_end();
             yield break;

@@ -30,7 +30,7 @@ public sealed partial class event_script
         battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
         counters.Active = battle_top_obj.Active || (event_pop_obj.Active && gold_get_script.instance.drops_fly);
         state_area.Active = village_side.Active = owned_things.Active = !event_pop_obj.Active;
-        home_btn.Active = auto_btn.Active = game_manager.intro_chk == prologue_over;
+        home_btn.Active = auto_btn.Active = !game_manager.in_prologue;
     }
 
     private void overlay_show(bool on)

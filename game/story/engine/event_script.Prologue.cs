@@ -4,7 +4,6 @@ namespace AshenBloom.Game;
 // Nothing of it is saved before its end.
 public sealed partial class event_script
 {
-    private const int prologue_over = 100;
     private const float village_bar = -525, over_king = 410, under_feet = -172, king_waits = 10;
     private const decimal first_fight_blow = 0.0003m;
 
@@ -85,7 +84,7 @@ public sealed partial class event_script
                 Run(prologue_4());
                 break;
             case 6:
-                game_manager.intro_chk = prologue_over;
+                game_manager.intro_chk = game_manager.prologue_over;
                 SavedKeys.Keep("INTRO_CHK");
                 game_manager.instance.player_state_set();
                 text_script.instance.stage_num_set();
