@@ -33,7 +33,7 @@ internal static class SheetCommand
             case ["looks", var names, var path, var width]: DrawLooks(names.Split(','), path, int.Parse(width)); break;
             case ["faces", var names, var path]: DrawFaces(names.Split(','), path); break;
             case ["figure", var name, var path, .. var options]: DrawFigure(name, path, options); break;
-            case ["swords", var path]: DrawSwords(path, 0, 72); break;
+            case ["swords", var path]: DrawSwords(path, 0, int.MaxValue); break;
             case ["swords", var path, var from, var to]: DrawSwords(path, int.Parse(from), int.Parse(to)); break;
             case ["languages", .. var shot]: ShotCommand.Run([.. shot, "--languages"]); break;
             case ["hands", var path]: DrawHands(path); break;

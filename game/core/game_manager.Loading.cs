@@ -21,7 +21,7 @@ public sealed partial class game_manager
         stats_repair();
         gear_repair();
         first_start_set();
-        if (intro_chk == 100) SceneEnds.CatchUp();
+        if (!in_prologue) SceneEnds.CatchUp();
 
         command_start = battle_start = auto_play = is_abyss = false;
         auto_play_sec = 0.5f;
@@ -61,9 +61,8 @@ public sealed partial class game_manager
         if (sword_level[0] == 0) sword_level[0] = 1;
         if (sword_now_num < 0 || sword_now_num >= sword_level.Length) sword_now_num = 0;
         if (armor_now_num < 0 || armor_now_num >= armor_script.skins.Length) armor_now_num = 0;
-        if (sword_level[Sword.Last] <= Sword.LastMostLevel) return;
-        sword_level[Sword.Last] = Sword.LastMostLevel;
-        World.Store.Set($"SWORD_{Sword.Last}_LEVEL", Sword.LastMostLevel);
+        for (int n = 0; n < Sword.Count; n++)
+            if (sword_level[n] > Sword.All[n].MostLevel) World.Store.Set($"SWORD_{n}_LEVEL", sword_level[n] = Sword.All[n].MostLevel);
     }
 
     private static void first_start_set()

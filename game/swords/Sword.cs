@@ -10,9 +10,6 @@ internal sealed record Sword(long Attack, int Need, int NeedWithRelic, int Iron)
     /// <summary>The demon king's own: won, not forged.</summary>
     public const int King = 62;
 
-    /// <summary>The last and best one alone has a top level.</summary>
-    public const int LastMostLevel = 500;
-
     public static readonly Sword[] All =
     [
         new(8, 1, 1, 0), // 0
@@ -86,8 +83,11 @@ internal sealed record Sword(long Attack, int Need, int NeedWithRelic, int Iron)
         new(2730645237176, 4500, 3150, 542253908),
         new(3959435593905, 5000, 3500, 704930080),
         new(5741181611162, 6000, 4200, 916409104), // 70
-        new(8324713336185, 7000, 4900, 1191331835),
+        new(8324713336185, 7000, 4900, 1191331835) { MostLevel = 500 },
     ];
+
+    /// <summary>Level beyond which it can't be upgraded.</summary>
+    public int MostLevel { get; init; } = int.MaxValue;
 
     public static int Count => All.Length;
     public static int Last => Count - 1;

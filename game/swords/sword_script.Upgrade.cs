@@ -86,7 +86,7 @@ public sealed partial class sword_script
         up_icon_select.Index = too_early ? 1 : 0;
     }
 
-    private static bool at_top(int num) => num == Sword.Last && sword_level[num] >= Sword.LastMostLevel;
+    private static bool at_top(int num) => sword_level[num] >= Sword.All[num].MostLevel;
 
     /// <summary>One level more, at today's price.</summary>
     public void weapon_upgrade_click()

@@ -49,12 +49,12 @@ public class ForgeTests : GameTest
     public void Gems_make_it_at_once_and_the_hero_can_take_it()
     {
         Begin(3, 17);
-        Assert.Equal([3, 17], Enumerable.Range(0, 72).Where(n => IsOn($"make_box_{n}")));
+        Assert.Equal([3, 17], Enumerable.Range(0, Sword.Count).Where(n => IsOn($"make_box_{n}")));
         gem_total = 150;
         forge.select_make_sword(3);
         forge.blacksmith_make_gem_click();
         Assert.Equal((1, 1, 0, 3, true), (sword_level[3], store.GetInt("SWORD_3_LEVEL"), gem_total, sword_script.new_sword_num, IsOn("new_weapon")));
-        Assert.Equal([17], Enumerable.Range(0, 72).Where(n => IsOn($"make_box_{n}")));
+        Assert.Equal([17], Enumerable.Range(0, Sword.Count).Where(n => IsOn($"make_box_{n}")));
 
         game_manager.instance.enchant_dic["SWORD_3_ENCHANT"] = "c";
         forge.btn_blacksmith_now_use();

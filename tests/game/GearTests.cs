@@ -162,7 +162,7 @@ public class GearTests : GameTest
         (armor_save_string, treasure_script.treasure_save_string, better_artifact_level[4]) = ("abcdefg0000000000000", "abcdefghijklmnopqrstuvwxABCD1", 2);
         for (int sword = 1; sword <= 50; sword++) sword_level[sword] = 1;
         supers.better_treasure_name_string(4);
-        Assert.Contains("396%", better_artifact_script.treasure_skill_2_string);
+        Assert.Contains($"{2 * (35 + 93 + 50 * 100 / Sword.Last)}%", better_artifact_script.treasure_skill_2_string);
     }
 
     [Fact]

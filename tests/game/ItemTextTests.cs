@@ -13,7 +13,7 @@ public class ItemTextTests : GameTest
     [InlineData("INDONESIA", 57, "Pedang Tuhan", "Patah Pedang Tuhan")]
     [InlineData("POLAND", 1, null, "Złamany Sztylet")]
     [InlineData("ENGLISH", 0, "wooden sword", "before")]
-    [InlineData("ENGLISH", 72, "before", "before")]
+    [InlineData("ENGLISH", 999, "before", "before")]
     [InlineData("ENGLISH", -1, "before", "before")]
     public void Swords_whole_and_broken(string language, int number, string? name, string broken)
     {

@@ -102,8 +102,8 @@ public class LayoutTests : GameTest
         {
             var texts = text_script.instance;
             texts.fill(language);
-            var swords = Names(72, n => { texts.sword_name_chk(n); return text_script.sword_name_string; });
-            var broken = Names(72, n => { texts.sword_make_name_chk(n); return text_script.sword_make_name_string; });
+            var swords = Names(Sword.Count, n => { texts.sword_name_chk(n); return text_script.sword_name_string; });
+            var broken = Names(Sword.Count, n => { texts.sword_make_name_chk(n); return text_script.sword_make_name_string; });
             var artifacts = Names(34, n => { texts.treasure_name_string(n); return treasure_script.treasure_name_string; });
             foreach (var (names, place) in new[]
             {

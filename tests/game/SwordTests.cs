@@ -148,14 +148,14 @@ public class SwordTests : GameTest
         (sword_level[3], sword_level[4], sword_level[7], player_level) = (-1, 1, 2, 10);
         sword_script.new_sword_num = 7;
         swords.weapon_all_set();
-        Assert.Equal([0, 4, 7], Enumerable.Range(0, 72).Where(n => IsOn($"weapon_box_{n}")));
+        Assert.Equal([0, 4, 7], Enumerable.Range(0, Sword.Count).Where(n => IsOn($"weapon_box_{n}")));
         Assert.Equal(("2.8%", true), (Text("sword_collect_p_text"), IsOn("new_weapon")));
         Assert.True(IsOn("up_icon_4") && IsOn("up_icon_7"));
 
         swords.sword_click(7);
         swords.sword_get_set();
         Assert.False(IsOn("new_weapon"));
-        for (int n = 1; n < 72; n++) sword_level[n] = 1;
+        for (int n = 1; n < Sword.Count; n++) sword_level[n] = 1;
         swords.sword_get_set();
         Assert.Equal("100%", Text("sword_collect_p_text"));
     }
@@ -166,7 +166,7 @@ public class SwordTests : GameTest
     public void The_list_opens_where_it_is_of_use(int worn, float at)
     {
         Begin();
-        for (int n = 1; n < 72; n++) sword_level[n] = 1;
+        for (int n = 1; n < Sword.Count; n++) sword_level[n] = 1;
         sword_now_num = worn;
         var list = world.Root.Find("weapon_rows")!.Parent!.Parent!.Get<ScrollList>()!;
         for (int time = 0; time < 2; time++)

@@ -9,7 +9,6 @@ public partial class TextFileTests
 {
     private static readonly string folder = Path.Combine(GameWorld.FindFolder(), "game", "text");
 
-    private static readonly Dictionary<string, string[]> keys = Read<Dictionary<string, string[]>>("keys.json");
     private static readonly Dictionary<string, string[]> only = Read<Dictionary<string, string[]>>("only.json");
     private static readonly Dictionary<string, string[]> given = Read<Dictionary<string, string[]>>("given.json");
     private static readonly HashSet<string> unsetInEgypt = [.. File.ReadAllLines(Path.Combine(folder, "not-set-egypt.csv"))];
@@ -38,12 +37,13 @@ public partial class TextFileTests
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
         var english = Of(Texts.First);
         var korea = Of("KOREA");
+        string[] keys = [.. Texts.Languages.SelectMany(language => Of(language).Keys).Distinct()];
         var faults = new List<string>();
         foreach (string language in Texts.Languages)
         {
             var texts = Of(language);
             bool CanHave(string key) => (!only.TryGetValue(key, out var who) || who.Contains(language)) && !(language == "EGYPT" && unsetInEgypt.Contains(key));
-            var missing = keys.Values.SelectMany(k => k).Where(key => CanHave(key) && !texts.ContainsKey(key) && !OwnBrokenName().IsMatch(key));
+            var missing = keys.Where(key => CanHave(key) && !texts.ContainsKey(key) && !OwnBrokenName().IsMatch(key));
             faults.AddRange(missing.Select(key => $"{language} has no {key}: {english.GetValueOrDefault(key)}"));
             foreach (var (key, text) in texts)
             {

@@ -101,13 +101,12 @@ public sealed class FigureViewTests
     {
         string folder = Assets.File("figures");
         var all = Weapon.All(folder);
-        Assert.Equal(72, all.Length);
         // These two swords go by each other's name in the hand.
         Assert.Equal((all[63], all[65]), (Weapon.Find(folder, "weapon/065"), Weapon.Find(folder, "weapon/063")));
-        Assert.Equal(72, all.Select(w => w.Look.Hand).Distinct().Count());
+        Assert.Equal(all.Length, all.Select(w => w.Look.Hand).Distinct().Count());
 
         var seen = new HashSet<string>();
-        foreach (int number in Enumerable.Range(0, 72))
+        foreach (int number in Enumerable.Range(0, all.Length))
         {
             Assert.NotNull(all[number].Draw(0.25f));
             foreach (string name in (string[])[$"weapons/{number}", $"weapons/{number}-broken"])
