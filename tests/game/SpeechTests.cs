@@ -135,4 +135,14 @@ public class SpeechTests : GameTest
         }
         Assert.Equal([], hidden);
     }
+
+    [Fact]
+    public void Enter_also_leaves_the_black_screen()
+    {
+        Play();
+        story.intro_all_black_obj.Active = story.intro_all_black_next_btn_obj.Active = true;
+        world.Keys.Down(Key.Enter);
+        Run(0.05);
+        Assert.Equal(1, story.all_black_step_chk);
+    }
 }

@@ -35,6 +35,7 @@ public sealed partial class event_script : Single<event_script>
         bubbles_place(MathF.Min(1, bubble_speed * Time.RealDelta));
         next_beckon();
         lesson_frame();
-        if (World.Keys.Pressed(Key.Enter) && event_next_btn.Shown && World.TopPopup == null) event_next_btn.Get<Button>()!.Press();
+        if (World.Keys.Pressed(Key.Enter) && World.TopPopup == null)
+            Array.Find([intro_all_black_next_btn_obj, event_next_btn], next => next.Shown)?.Get<Button>()!.Press();
     }
 }
