@@ -180,7 +180,7 @@ public sealed partial class player_act
         bool announces = effect_script.instance.announces;
         combo_text_2_text.Node.Active = !announces;
         bool shows = !announces && battle_ready == 1 && !event_shown && !game_manager.auto_play && Time.Scale == 1 && game_manager.intro_chk != 1
-            && battle_ui_script.player_hp_percent > 0 && !game_manager.instance.tip_shows;
+            && battle_ui_script.player_hp_percent > 0 && !game_manager.instance.tip_shows && combo_text_3_text.Node.Scale.X == 0;
         bool fighting = player_skeleton_ani.Animation is not ("idle" or "run");
         combo_text_obj.Alpha = !shows ? 0 : fighting ? 1 : MathF.Max(0, combo_text_obj.Alpha - combo_fade_speed * time);
         combo_text_obj.Active = combo_text_obj.Alpha > 0;
