@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace AshenBloom.Game;
 
 // Where the party stands around the hero: a group portrait in which every face is seen.
@@ -21,10 +23,10 @@ public sealed partial class player_act
     // A summon's face is where they would fly, so they go ahead over the hero.
     private static readonly (float Height, float Behind)[] beside_summon = [default, (300, -22), (306, -124), (396, -72)];
 
-    // From the picture's left edge, under the leaves. One who is still a stranger comes down to speak.
+    // From the picture's left edge, before the leaves that hang there. One who is still a stranger comes down to speak.
     private static readonly float[] listen_x = [0, 230, 95, 350, 0];
-    internal const float aloft = 570;
-    private const float listen_height = 622, listen_speed = 4, stranger_height = 90;
+    internal const float aloft = 530;
+    private const float listen_height = 622, under_counters = 562, listen_speed = 4, before_leaves = -9.6f, stranger_height = 90;
 
     private const float beside_size = 0.86f, beside_speed = 8, beside_rise = 3;
 
@@ -93,18 +95,20 @@ public sealed partial class player_act
         node.Y = Ease(node.Y, MathF.Max(pet_height, pet_y_pos[pet]), 1, time);
     }
 
-    // While others speak the pets listen from the corner of the picture, clear of the bubbles.
+    // While others speak the pets listen from the corner of the picture, clear of the bubbles. They leave it to a banner.
     private void pets_listen(float time)
     {
-        bool speak = event_script.instance.Speaker is { Role.IsPet: true };
+        var story = event_script.instance;
+        bool below = story.BannerShows || story.Speaker is { Role.IsPet: true };
+        float height = gold_get_script.instance.drops_fly ? under_counters : listen_height;
         float edge = camera_obj.X - main_camera.HalfHeight * Canvas.Width / Canvas.Height;
         for (int i = 1; i < pet_obj.Length; i++)
         {
             var node = pet_obj[i];
             bool stranger = i < 3 && game_manager.pet_level[i] == 0;
-            var (x, y) = (node.X, stranger ? stranger_height : MathF.Max(pet_height, pet_y_pos[i]));
-            if (!speak && !stranger) (x, y) = (edge + listen_x[i], listen_height);
-            node.Place = new(Ease(node.X, x, listen_speed, time), Ease(node.Y, y, listen_speed, time), player_obj.Z + 0.03f);
+            var place = new Vector3(node.X, stranger ? stranger_height : MathF.Max(pet_height, pet_y_pos[i]), player_obj.Z + 0.03f);
+            if (!below && !stranger) place = new(edge + listen_x[i], height, before_leaves);
+            node.Place = place with { X = Ease(node.X, place.X, listen_speed, time), Y = Ease(node.Y, place.Y, listen_speed, time) };
         }
     }
 

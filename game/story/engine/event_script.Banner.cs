@@ -9,6 +9,8 @@ public sealed partial class event_script
     /// <summary>Where the banner glides to.</summary>
     public int event_info_y_pos;
 
+    internal bool BannerShows => event_info_y_pos == banner_shown;
+
     [Node] private Node event_info_set_obj;
     [Node] private Label info_text_1, info_text_2;
 

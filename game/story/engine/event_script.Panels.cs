@@ -27,7 +27,7 @@ public sealed partial class event_script
     // Counters and stage would look out behind the notices, and mean nothing while somebody speaks, unless he gives something. The first fight can't be left.
     private void top_show()
     {
-        battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && event_info_y_pos != banner_shown;
+        battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && !BannerShows;
         counters.Active = battle_top_obj.Active || (event_pop_obj.Active && gold_get_script.instance.drops_fly);
         state_area.Active = village_side.Active = owned_things.Active = !event_pop_obj.Active;
         home_btn.Active = auto_btn.Active = !game_manager.in_prologue;
