@@ -4,7 +4,7 @@ namespace AshenBloom.Game;
 public sealed partial class event_script
 {
     private const int first_lessons = 3;
-    private const float story_bar = -615, end_text_move = 5;
+    private const float story_bar = -607, end_text_move = 5;
 
     [Node] private Node end_text_set;
 
