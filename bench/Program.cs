@@ -61,6 +61,7 @@ internal static unsafe class Program
             Measure("village", world, newObjects: 1);
             Fight(world);
             Measure("fight", world, newObjects: 1024);
+            Draw("boss's entrance: drawn by the processor", world, 0, aim: 12, BossComes(world));
             Measure("bosses' showers", world, newObjects: 1024, static frame =>
             {
                 if (frame % 60 == 0) gold_get_script.instance.boss_drop_test();
@@ -204,6 +205,14 @@ internal static unsafe class Program
     {
         for (double t = 0; t < seconds; t += Frame) world.Tick(Frame);
     }
+
+    // The view is near and widens; both take the scenery out of its usual scale.
+    private static Action<int> BossComes(World world) => frame =>
+    {
+        if (frame % 180 != 0) return;
+        while (monster_script.instance.BossHere) world.Tick(Frame);
+        while (!monster_script.instance.BossHere) world.Tick(Frame);
+    };
 
     private static void Measure(string what, World world, double newObjects, Action<int>? meanwhile = null)
     {

@@ -10,7 +10,9 @@ namespace AshenBloom.Bench;
 internal sealed class WindowRun
 {
     private readonly Stopwatch _watch = new();
+    private readonly Stopwatch _frame = new();
     private TimeSpan _worked;
+    private double _longest;
 
     public static void Play(Options options)
     {
@@ -22,12 +24,15 @@ internal sealed class WindowRun
         using var speaker = new Speaker(world.Mixer, _ => { });
         world.Open(GameWorld.FirstScene);
 
-        var player = new WindowRun().Player(world);
+        var player = new WindowRun();
+        var steps = player.Player(world);
         double next = 0;
         world.Ticked += () =>
         {
+            player._longest = Math.Max(player._longest, player._frame.Elapsed.TotalMilliseconds);
+            player._frame.Restart();
             if (world.Time.Real < next) return;
-            if (player.MoveNext()) next = world.Time.Real + player.Current;
+            if (steps.MoveNext()) next = world.Time.Real + steps.Current;
             else window.Close();
         };
         window.Run();
@@ -42,8 +47,10 @@ internal sealed class WindowRun
         Tell("title");
 
         game_manager.event_ok_count = Program.AllOpen;
+        _longest = 0;
         world.LoadScene("play");
         yield return 5;
+        Program.Tell("window, title to village stands still", _longest, "ms", 250);
         Begin();
         yield return 5;
         Tell("village");

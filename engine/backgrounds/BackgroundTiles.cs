@@ -9,7 +9,8 @@ namespace AshenBloom.Engine;
 /// </summary>
 public sealed class BackgroundTiles : IDisposable
 {
-    readonly record struct Strip(SKImage Image, float Top, float SolidTop, float SolidBottom);
+    /// <summary>What is drawn of one layer; the empty rows between its pieces are left out.</summary>
+    readonly record struct Strip((SKImage Image, int Row)[] Pieces, float Top, float SolidTop, float SolidBottom);
 
     readonly Strip[] strips;
 
@@ -23,7 +24,7 @@ public sealed class BackgroundTiles : IDisposable
     public float Scale { get; }
 
     /// <summary>The width of a tile in pixels.</summary>
-    public int Width => strips[0].Image.Width;
+    public int Width => (int)MathF.Round(BackgroundArt.TileWidth * Scale);
 
     public bool IsDisposed { get; private set; }
 
@@ -40,10 +41,10 @@ public sealed class BackgroundTiles : IDisposable
         using var surface = Surface(width, height, SKImageInfo.PlatformColorType);
         using var dither = new SKPaint { IsDither = true };
         surface.Canvas.DrawImage(painted, 0, 0, SKSamplingOptions.Default, dither);
-        var image = surface.Snapshot();
+        using var image = surface.Snapshot();
         float top = BackgroundArt.TopOf(svg);
-        var (from, to) = SolidRows.Find(image);
-        return new Strip(image, top, top + from / scale, top + to / scale);
+        var (from, to) = ImageRows.Solid(image);
+        return new Strip([.. ImageRows.Drawn(image).Select(rows => (image.Subset(new SKRectI(0, rows.From, width, rows.To)), rows.From))], top, top + from / scale, top + to / scale);
     }
 
     /// <summary>The heights between which a layer hides all behind it.</summary>
@@ -58,26 +59,27 @@ public sealed class BackgroundTiles : IDisposable
     /// </summary>
     public void Draw(SKCanvas canvas, BackgroundLayer layer, float x, SKPaint? paint = null)
     {
-        var (image, top, _, _) = strips[(int)layer];
+        var (pieces, top, _, _) = strips[(int)layer];
         var view = canvas.TotalMatrix;
         var clip = canvas.DeviceClipBounds;
         // At the scale of the bitmap one pixel is one pixel; only a zoomed camera stretches it.
         bool exact = MathF.Abs(view.ScaleX - Scale) < 0.0005f;
         float zoom = exact ? 1 : view.ScaleX / Scale;
-        float width = exact ? image.Width : MathF.Round(image.Width * zoom), height = image.Height * zoom;
+        float width = exact ? Width : MathF.Round(Width * zoom);
         float left = MathF.Round(view.TransX + (x - BackgroundArt.TileWidth / 2) * view.ScaleX), y = MathF.Round(view.TransY + top * view.ScaleY);
         left -= MathF.Ceiling((left - clip.Left) / width) * width;
 
         canvas.Save();
         canvas.ResetMatrix();
         for (; left < clip.Right; left += width)
-            canvas.DrawImage(image, SKRect.Create(left, y, width, height), exact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear), paint);
+            foreach (var (image, row) in pieces)
+                canvas.DrawImage(image, SKRect.Create(left, y + row * zoom, width, image.Height * zoom), exact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
     }
 
     public void Dispose()
     {
         IsDisposed = true;
-        foreach (var strip in strips) strip.Image.Dispose();
+        foreach (var (image, _) in strips.SelectMany(strip => strip.Pieces)) image.Dispose();
     }
 }

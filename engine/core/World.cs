@@ -204,8 +204,11 @@ public sealed partial class World : IDisposable
     /// <summary>A part of the world that was seen before shows again in a moment.</summary>
     public void Recall(Node node)
     {
-        (string, string)[] pictures = [.. node.Tree().SelectMany(n => n.Components).OfType<Picture>().Where(p => p.Sprite != "").Select(p => (p.Sprite, p.Colours)).Distinct()];
-        if (!Unseen) Task.Run(() => Array.ForEach(pictures, p => Pictures.Recall(p.Item1, p.Item2)));
+        if (Unseen) return;
+        var seen = node.Tree().SelectMany(n => n.Components).ToArray();
+        foreach (var figure in seen.OfType<FigureView>()) figure.Recall();
+        (string, string)[] pictures = [.. seen.OfType<Picture>().Where(p => p.Sprite != "").Select(p => (p.Sprite, p.Colours)).Distinct()];
+        Task.Run(() => Array.ForEach(pictures, p => Pictures.Recall(p.Item1, p.Item2)));
     }
 
     private readonly Painter _painter = new();

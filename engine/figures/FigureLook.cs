@@ -97,6 +97,8 @@ public sealed class FigureLook
     /// <summary>The parts, sharp enough for this many pixels per drawing unit; null while they are being made.</summary>
     public FigureParts? Draw(float pixels) => _pictures.Take(pixels);
 
+    internal void Recall() => _pictures.Recall();
+
     /// <summary>The portrait of this name, null if the look isn't there or marks no face.</summary>
     internal static SKPicture? DrawFace(string name)
     {

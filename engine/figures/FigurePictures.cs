@@ -3,7 +3,7 @@ namespace AshenBloom.Engine;
 /// <summary>Keeps the pictures of one look or weapon at the sharpness that is needed, and lets them go when nobody looks.</summary>
 internal sealed class FigurePictures(string name, Func<float, FigureParts> bake)
 {
-    private const long MemoryLimit = 48 << 20;
+    private const long MemoryLimit = 32 << 20;
     private const long IdleTime = 20_000; // ms out of sight before pictures may go
 
     private const float Tolerance = 0.95f;
@@ -13,6 +13,7 @@ internal sealed class FigurePictures(string name, Func<float, FigureParts> bake)
 
     private FigureParts? _parts;
     private Task<FigureParts>? _baking;
+    private float _lastDetail; // of the pictures that were let go
     private long _lastUsed, _lastNeeded; // drawn at all; drawn so large that the detail was of use
 
     /// <summary>The parts, sharp enough for this many pixels per drawing unit; null while they are being made.</summary>
@@ -36,6 +37,12 @@ internal sealed class FigurePictures(string name, Func<float, FigureParts> bake)
             else Keep(Bake(detail));
         }
         return _parts;
+    }
+
+    /// <summary>Makes again, beside the game, what has been let go; for figures that show in a moment.</summary>
+    public void Recall()
+    {
+        if (_parts == null && _baking == null && _lastDetail > 0 && FigureLook.Background) Start(_lastDetail);
     }
 
     // One after the other, so that many new figures at once don't fill the memory.
@@ -64,6 +71,7 @@ internal sealed class FigurePictures(string name, Func<float, FigureParts> bake)
             {
                 if (total <= MemoryLimit) break;
                 total -= idle._parts!.Bytes;
+                idle._lastDetail = idle._parts.Detail;
                 idle._parts.Dispose();
                 idle._parts = null;
                 Filled.Remove(idle);

@@ -117,6 +117,11 @@ public sealed class FigureView : Visual
         if (ReadLook() is { } look) _figure!.Dress(look);
     }
 
+    /// <summary>Reads its files, so that its first showing doesn't wait. Callable from any thread.</summary>
+    internal void Preload() => ReadLook();
+
+    internal void Recall() => _figure?.Look.Recall();
+
     private FigureLook? ReadLook()
     {
         try { return FigureLook.Find(Assets.File("figures"), Figure + "." + Skin); }

@@ -11,6 +11,19 @@ public sealed class Bodies
     private readonly List<Body> _all = [];
     private readonly List<(Body, Body)> _touches = [];
 
+    /// <summary>The first step of all takes long: this one is taken where nobody waits.</summary>
+    internal static void Warm()
+    {
+        var world = new Aether.Dynamics.World(Aether.Common.Vector2.Zero);
+        var ground = world.CreateRectangle(2, 1, 1);
+        for (int i = 0; i < 3; i++)
+        {
+            world.CreateCircle(1, 1, Aether.Common.Vector2.Zero, BodyType.Dynamic);
+            ground.Position = new(i, 0);
+            world.Step(Clock.StepLength);
+        }
+    }
+
     internal Aether.Dynamics.Body Add(Body body)
     {
         _all.Add(body);

@@ -64,7 +64,7 @@ internal sealed class PictureSource(string name, PictureFile file, string swaps)
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         DrawShapes(surface.Canvas, new SKRect(0, 0, width, height), null);
         var image = surface.Snapshot();
-        var (from, to) = SolidRows.Find(image);
+        var (from, to) = ImageRows.Solid(image);
         Solid = (from / (float)height, to / (float)height);
         // What filters made (a weapon's pale rim) would be kept, up to 128 MB, and nobody wants it twice.
         SKGraphics.PurgeResourceCache();

@@ -10,7 +10,7 @@ namespace AshenBloom.Engine;
 public static class Pictures
 {
     /// <summary>Bytes of pixel copies to keep. What was drawn in the last seconds stays even beyond it.</summary>
-    public static long Budget { get; set; } = 44L << 20;
+    public static long Budget { get; set; } = 36L << 20;
     internal static int InUse { get; set; } = 3000; // ms
     private const int LargestCopy = 4096; // pixels
 

@@ -48,13 +48,34 @@ public sealed class SceneBuilder
         foreach (var fault in Faults) world.Log.Once($"Scene {scene}: {fault}");
     }
 
-    /// <summary>Reads the scene that comes next, and the pictures of its world, beside the one that runs.</summary>
-    public Task Prepare(string scene) => Task.Run(() =>
+    /// <summary>Makes ready beside the running scene what would hold up the next one: its files, figures and bodies, and the pictures that its world shows first.</summary>
+    /// <param name="pixels">How many of them its camera gives a unit.</param>
+    public Task Prepare(string scene, float pixels) => Task.Run(() =>
     {
-        // With a reader of its own, which leaves what it has read to all.
-        var world = Files.Again().Load(scene).Elements("world").Descendants();
-        return Pictures.Preload(world.Where(e => e.Attribute("sprite") != null).Select(e => ((string)e.Attribute("sprite")!, (string?)e.Attribute("colours") ?? "")));
+        try
+        {
+            Bodies.Warm();
+            // With a reader of its own, which leaves what it has read to all.
+            var halves = Files.Again().Load(scene);
+            foreach (var figure in halves.Descendants("figureview").Where(f => f.Attribute("figure") != null))
+                new FigureView { Figure = figure.Attribute("figure")!.Value, Skin = (string?)figure.Attribute("skin") ?? "default" }.Preload();
+            Parallel.ForEach(halves.Elements("world").SelectMany(world => ShownPictures(world, pixels)), new ParallelOptions { MaxDegreeOfParallelism = 4 },
+                p => Pictures.Bake(p.Picture.Sprite, p.Picture.Colours, new(p.Picture.ShownSize.X, p.Picture.ShownSize.Y), p.Pixels));
+        }
+        catch (Exception fault)
+        {
+            Assets.Report($"Scene {scene} can't be prepared: {fault.Message}");
+        }
     });
+
+    private static IEnumerable<(Picture Picture, float Pixels)> ShownPictures(XElement element, float pixels)
+    {
+        if ((string?)element.Attribute("hidden") == "true") yield break;
+        if (element.Attribute("scale") is { } scale) pixels *= MathF.Abs(Values.Pair(scale.Value).Y);
+        if (element.Attribute("sprite") is { } sprite)
+            yield return (new Picture { Sprite = sprite.Value, Colours = (string?)element.Attribute("colours") ?? "", Size = Values.Pair((string?)element.Attribute("size") ?? "0") }, pixels);
+        foreach (var picture in element.Elements().SelectMany(child => ShownPictures(child, pixels))) yield return picture;
+    }
 
     /// <summary>Makes a part's objects while the game runs. They are started before this returns.</summary>
     public Node Add(string part, Node parent, params (string Name, string Value)[] values)

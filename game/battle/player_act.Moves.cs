@@ -10,6 +10,8 @@ public sealed partial class player_act
     private const float foe_half_width = 90, boss_half_width = 215, most_foe_lead = 290, most_boss_lead = 80, foe_lead_speed = 5, foe_lead_rest = 1.5f;
     private const float layer_speed = 7, runner_layer_speed = 14, summon_speed = 5, friend_speed = 15;
     private const float home_view = 900, fight_view = 770, kill_view = 620, kill_zoom_speed = 50, fight_zoom_speed = 3;
+    /// <summary>What a unit of the village takes on the canvas.</summary>
+    internal const float home_pixels = Canvas.Height / 2 / home_view;
     private const float combo_fade_speed = 2.5f;
 
     // How far each layer goes with the hero
