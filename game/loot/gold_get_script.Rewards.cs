@@ -17,7 +17,7 @@ public sealed partial class gold_get_script
 
     public void adven_drop() => Run(prize = adven_drop_corou());
 
-    /// <summary>The game is left: whatever still flies, or lies in a won run's chest, is paid at once.</summary>
+    /// <summary>Whatever still flies, or lies in a won run's chest, is paid at once: the game is left, or must be written whole.</summary>
     public void drops_pay()
     {
         bool flies = option_script.res_show_bool;

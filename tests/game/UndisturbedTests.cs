@@ -58,6 +58,21 @@ public class UndisturbedTests : GameTest
     }
 
     [Fact]
+    public void What_still_flies_when_it_begins_is_not_lost_with_it()
+    {
+        var disk = new Disk();
+        store = disk;
+        Restart();
+        Open(28);
+        int gems = game_manager.gem_total;
+        gold_get_script.instance.gem_drop();
+        story.event_chk();
+        scene.Until(() => scene.CanGoOn);
+        Run(5);
+        Assert.Equal((gems + 1, gems + 1), (game_manager.gem_total, disk.States[^1]["GEM_TOTAL"]));
+    }
+
+    [Fact]
     public void A_clip_ends_before_a_scene_begins()
     {
         Open(28);

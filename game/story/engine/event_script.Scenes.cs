@@ -23,7 +23,8 @@ public sealed partial class event_script
             player.next_stage_corou_start();
             yield break;
         }
-        // Nothing is written while it is told, so first comes what was won up to now. And nobody would see it behind a clip.
+        // Nothing is written while it is told, so first comes what was won up to now, also what still flies. And nobody would see it behind a clip.
+        gold_get_script.instance.drops_pay();
         game_manager.instance.game_save();
         do yield return Wait.NextFrame;
         while (AnyThinkAdsManager.instance.Covers);
