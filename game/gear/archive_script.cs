@@ -104,6 +104,8 @@ public sealed partial class archive_script : Single<archive_script>
     internal static bool gems_wait()
     {
         attack_guard();
-        return Enumerable.Range(1, trophies.Length - 1).Any(waits);
+        for (int num = 1; num < trophies.Length; num++)
+            if (waits(num)) return true;
+        return false;
     }
 }
