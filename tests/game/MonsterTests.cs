@@ -35,6 +35,17 @@ public class MonsterTests : GameTest
             Assert.True(Math.Abs((double)found / expected - 1) < 1e-5, $"stage {stage}: {found} instead of {expected}");
     }
 
+    private void Grown(int stage, int sub, (long Level, int Face) first, (long, int) last, double hp, double attack, double exp)
+    {
+        foreach (var (share, expected) in ((double, (long, int))[])[(0.9999, last), (0, first)])
+        {
+            Draw(share);
+            Come(stage, sub);
+            Assert.Equal((stage, expected), (stage, (monsters.monster_level, monster_face_num)));
+        }
+        Has(stage, hp, attack, exp);
+    }
+
     // On both sides of every change of rule: levels, faces, and the weakest one's hit points, attack and experience.
     [Fact]
     public void Monsters_grow_with_the_stages()
@@ -71,15 +82,7 @@ public class MonsterTests : GameTest
             (1100, 10671, 11220, 7, 25, 1.62516e22, 1.95019e18, 4.29041e17), (1101, 10688, 11237, 7, 25, 2.37275e22, 2.8473e18, 5.39484e17),
             (2000, 32001, 33000, 7, 25, 6.29224e24, 7.55069e20, 1.41198e20),
         ])
-        {
-            Draw(0.9999);
-            Come(stage, 1);
-            Assert.Equal((stage, most, last), (stage, monsters.monster_level, monster_face_num));
-            Draw(0);
-            Come(stage, 1);
-            Assert.Equal((stage, least, first), (stage, monsters.monster_level, monster_face_num));
-            Has(stage, hp, attack, exp);
-        }
+            Grown(stage, 1, (least, first), (most, last), hp, attack, exp);
     }
 
     [Fact]
@@ -94,15 +97,7 @@ public class MonsterTests : GameTest
             (501, 3462, 3562, 56, 55, 1.08825e17, 2.1765e12, 7.18245e12), (999, 10385, 10583, 56, 55, 2.16643e22, 4.33285e17, 6.43429e17),
             (1001, 10419, 10619, 28, 44, 4.83863e22, 9.67727e17, 1.2774e18), (1101, 12230, 12450, 28, 44, 1.46445e23, 2.9289e18, 3.32967e18),
         ])
-        {
-            Draw(0.9999);
-            Come(stage, 5);
-            Assert.Equal((stage, most, last), (stage, monsters.monster_level, monster_face_num));
-            Draw(0);
-            Come(stage, 5);
-            Assert.Equal((stage, least, first), (stage, monsters.monster_level, monster_face_num));
-            Has(stage, hp, attack, exp);
-        }
+            Grown(stage, 5, (least, first), (most, last), hp, attack, exp);
     }
 
     [Fact]

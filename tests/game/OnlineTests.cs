@@ -227,8 +227,7 @@ public sealed class OnlineTests : GameTest, IDisposable
         for (int i = 0; i < 5000; i++)
         {
             store.DeleteAll();
-            try { title.ConfigXML(Damage(whole)); }
-            catch (FormatException) { }
+            title.ConfigXML(Damage(whole));
             Assert.Contains(store.Keys.Count, (int[])[0, 3]);
             if (store.Keys.Count == 3) Assert.Equal(("123456", 4321, 99), (store.GetString("GOLD_TOTAL"), store.GetInt("GEM_TOTAL"), store.GetInt("PLAYER_LEVEL")));
 

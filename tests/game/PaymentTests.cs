@@ -132,26 +132,16 @@ public class PaymentTests : GameTest
         sword_script.instance.strengthen_sword();
     }
 
-    private static void suit(int luck)
+    private static void improve(Action<int> choose, int num, Action pay, int luck)
     {
-        armor_script.instance.upgrade_pop_open_set(1);
+        choose(num);
         draw(0.999 * luck);
-        armor_script.instance.armor_upgrade_btn_ok_click();
+        pay();
     }
 
-    private static void artifact(int luck)
-    {
-        treasure_script.instance.treasure_upgrade_click(1);
-        draw(0.999 * luck);
-        treasure_script.instance.treasure_upgrade_btn_ok_click();
-    }
-
-    private static void super(int luck)
-    {
-        better_artifact_script.instance.treasure_upgrade_click(8);
-        draw(0.999 * luck);
-        better_artifact_script.instance.treasure_upgrade_btn_ok_click();
-    }
+    private static void suit(int luck) => improve(armor_script.instance.upgrade_pop_open_set, 1, armor_script.instance.armor_upgrade_btn_ok_click, luck);
+    private static void artifact(int luck) => improve(treasure_script.instance.treasure_upgrade_click, 1, treasure_script.instance.treasure_upgrade_btn_ok_click, luck);
+    private static void super(int luck) => improve(better_artifact_script.instance.treasure_upgrade_click, 8, better_artifact_script.instance.treasure_upgrade_btn_ok_click, luck);
 
     private static blacksmith_script forge()
     {

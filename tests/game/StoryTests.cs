@@ -58,8 +58,7 @@ public class StoryTests : GameTest
             }
             scene.Until(() => stage_num > stage);
             scene.Run(curtain);
-            foreach (string who in npc_script.Everybody)
-                if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) faults.Add($"{stage}: {who} stands {where:0} from the hero");
+            NobodyStays(stage);
             scene.Until(() => command_start);
             Saves(stage, disk.States[(begun - 1)..]);
             if (world.Time.Scale != 1) faults.Add($"{stage}: time runs with {world.Time.Scale}");
@@ -127,6 +126,11 @@ public class StoryTests : GameTest
         Check(stage, stage_num == stage + 1, $"stage {stage_num} follows");
         Check(stage, store.GetInt("EVENT_OK_COUNT") == stage, $"{store.GetInt("EVENT_OK_COUNT")} is counted");
         Gave(stage);
+        NobodyStays(stage);
+    }
+
+    private void NobodyStays(int stage)
+    {
         foreach (string who in npc_script.Everybody)
             if (who is not ("player" or "boss_king" or "boss_devil") && Stands(npc_script.instance.Find(who)) is { } where) Check(stage, false, $"{who} stands {where:0} from the hero");
     }
