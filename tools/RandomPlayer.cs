@@ -330,7 +330,7 @@ internal sealed class RandomPlayer : IDisposable
     private void HomeCheck()
     {
         Wait(3);
-        if (player_act.battle_ready != 5 || home_ui_script.home_ui_close || game_manager.intro_chk != 100) return;
+        if (player_act.battle_ready != 5 || home_ui_script.home_ui_close || game_manager.in_prologue) return;
         string[] strangers = [.. Figures.Where(name => !AtHomeHere.Contains(name) && !name.StartsWith("pet_") && !Friends.Contains(name))];
         if (strangers.Length > 0) throw new Fault("in the village stands " + string.Join(' ', strangers));
         string[] lost = [.. HomeButtons.Concat(_world.Root.Tree().Where(node => node.Get<MenuTile>() != null).Select(tile => tile.Name)).Except(Shown.Select(button => button.Node.Name))];
@@ -367,7 +367,7 @@ internal sealed class RandomPlayer : IDisposable
         {
             if (AtHome) return true;
             if (Shown.LastOrDefault(IsExit) is { } exit) Press(exit);
-            else if (_world.SceneName == "play" && game_manager.intro_chk != 100) Strike(5);
+            else if (_world.SceneName == "play" && game_manager.in_prologue) Strike(5);
             Wait(0.5);
         }
         return false;

@@ -106,9 +106,16 @@ public sealed partial class home_ui_script
         dungeon_info_pop_obj.Active = false;
     }
 
+    private void keys_follow()
+    {
+        if (revival_bool || AnyThinkAdsManager.instance.Covers) return;
+        back_key();
+        if (World.Keys.Pressed(Key.Enter) && World.TopPopup is { } top) only_button(top)?.Press();
+    }
+
     private void back_key()
     {
-        if (!(World.Keys.Held(Key.Back) || World.Keys.Pressed(Key.Back)) || pop_delay_bool || revival_bool || AnyThinkAdsManager.instance.Covers) return;
+        if (!(World.Keys.Held(Key.Back) || World.Keys.Pressed(Key.Back)) || pop_delay_bool) return;
         if (monster_script.boss_big_attack || player_act.adven_bool || battle_ui_script.hp_player_now <= 0) return;
         if (World.TopPopup is { } top) back_close(top);
         else if (pop_open_name == "") back_ask();
@@ -126,11 +133,6 @@ public sealed partial class home_ui_script
     {
         if (top.Back != null) top.Back();
         else way_out(top)?.Press();
-    }
-
-    private void enter_key()
-    {
-        if (World.Keys.Pressed(Key.Enter) && !revival_bool && !AnyThinkAdsManager.instance.Covers && World.TopPopup is { } top) only_button(top)?.Press();
     }
 
     /// <summary>What Enter presses: the one button of a window that leaves no choice.</summary>

@@ -44,8 +44,7 @@ public sealed partial class home_ui_script : Single<home_ui_script>
     protected override void Frame()
     {
         if (home_ui_close && !home_rest_obj.Active) panels_leave();
-        back_key();
-        enter_key();
+        keys_follow();
         veil_follow();
         marks_follow();
         home_rest_obj.Active = home_ui_close;

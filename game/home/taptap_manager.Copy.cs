@@ -8,8 +8,8 @@ public sealed partial class taptap_manager
     // The time of another device says nothing here.
     private static readonly string[] kept_here =
     [
-        "DOWNLOAD_NEXT_TIME", "LastTimeStamp", "UPLOAD_NEXT_TIME", "BLACKSMITH_TIME_PROGRESS", "X2_TIME_PROGRESS", "BONUS_TIME_PROGRESS",
-        "SAODANG_TIME_PROGRESS", "AUTO_SPEED_TIME_PROGRESS", "BONUS_TIME_PROGRESS_2", "GEM_TIME_PROGRESS", "SAVE_GAME_CLOSE_TIME", "HELD_REWARD", "AWAY_SINCE",
+        "DOWNLOAD_NEXT_TIME", "LastTimeStamp", "UPLOAD_NEXT_TIME", "SAVE_GAME_CLOSE_TIME", "HELD_REWARD", "AWAY_SINCE",
+        .. SavedKeys.All.Where(key => key.Timed).SelectMany(key => key.Names),
     ];
 
     // These only ever rise while a game is played, whatever a clock says.
@@ -72,9 +72,7 @@ public sealed partial class taptap_manager
     /// <summary>Takes a copy's values over. One that is damaged, or richer than anyone can be, changes nothing.</summary>
     internal void ConfigXML(string xml, params string[] marks)
     {
-        var copy = new PreferenceStore();
-        copy.Import(xml, foreign: true);
-        if (copy.GetInt("GEM_TOTAL") > most_gems_in_cloud || copy.GetInt("RED_GEM_TOTAL") > most_red_gems
+        if (copy_read(xml) is not { } copy || copy.GetInt("GEM_TOTAL") > most_gems_in_cloud || copy.GetInt("RED_GEM_TOTAL") > most_red_gems
             || copy.Keys.Any(key => SavedKeys.Knows(key) && copy.GetString(key).Length > longest_text))
         {
             data_wrong_obj.Active = true;
