@@ -109,8 +109,7 @@ internal static unsafe class Program
 
     public static (string Name, Action Open)[] Panels(home_ui_script home) =>
     [
-        ("swords", () => home.menu_click("weapon")), ("forge", () => home.menu_click("blacksmith")), ("wardrobe", () => home.menu_click("cloth")), ("shop", () => home.menu_click("shop")),
-        ("artifacts", () => home.menu_click("artifact")), ("trophies", () => home.menu_click("archive")), ("summons", () => home.menu_click("summon")),
+        .. new[] { "weapon", "blacksmith", "cloth", "shop", "artifact", "archive", "summon" }.Select(panel => (panel, (Action)(() => home.menu_click(panel)))),
         ("rebirth", home.btn_revival_click), ("character", home.state_pop_click), ("settings", home.option_click),
     ];
 
