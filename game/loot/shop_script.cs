@@ -40,6 +40,7 @@ public sealed partial class shop_script : Single<shop_script>
 
     private int gem_buy_chk_num;
     private Routine? detail;
+    private float detail_last_y;
 
     /// <summary>What the player has of it, in the store and on his plate.</summary>
     internal static int jelly
@@ -70,8 +71,15 @@ public sealed partial class shop_script : Single<shop_script>
         for (int n = 1; n < offers.Length; n++) top_shop_icon_obj[n].Sprite = top_shop_icon_detail_icon[n].Sprite = goods(n).Icon;
     }
 
-    protected override void Step() =>
+    protected override void Step()
+    {
         top_shop_icons_obj.Place += ((home_ui_script.home_ui_close ? row_in_fight : row_in_village) - top_shop_icons_obj.Place) * row_speed * Clock.StepLength;
+        detail_place();
+    }
+
+    // Its last line lies where the icons were.
+    private void detail_place() =>
+        top_shop_icon_detail_obj.Place = new(MathF.Min(detail_most_right, top_shop_icons_obj.X + detail_beside), top_shop_icons_obj.Y - detail_last_y, 0);
 
     /// <summary>Shows what is owned, in the shop and at the top of the screen.</summary>
     public void shop_set()
@@ -174,11 +182,11 @@ public sealed partial class shop_script : Single<shop_script>
             y -= detail_step;
             top_shop_icon_detail_text[n].Text = goods(n).Effect.Replace('\n', ' ');
         }
-        float last = y + detail_step, height = detail_first_y - last + 2 * detail_margin;
-        top_shop_icon_detail_plate.Size = top_shop_icon_detail_plate.Size with { Y = height };
-        top_shop_icon_detail_obj.X = MathF.Min(detail_most_right, top_shop_icons_obj.X + detail_beside);
-        top_shop_icon_detail_obj.Y = top_shop_icons_obj.Y - last; // the last line lies where the icons were
-        top_shop_icon_detail_plate.Node.Y = (detail_first_y + last) / 2;
+        detail_last_y = y + detail_step;
+        float height = detail_first_y - detail_last_y + 2 * detail_margin;
+        top_shop_icon_detail_plate.Size = top_shop_icon_detail_plate.Node.Get<Button>()!.Size = top_shop_icon_detail_plate.Size with { Y = height };
+        detail_place();
+        top_shop_icon_detail_plate.Node.Y = (detail_first_y + detail_last_y) / 2;
         detail?.Stop();
         detail = Run(top_detail_rest());
     }
