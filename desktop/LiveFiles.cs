@@ -13,6 +13,7 @@ internal sealed class LiveFiles : IDisposable
     private readonly HashSet<string> _changed = [];
     private readonly FileSystemWatcher[] _watchers;
     private readonly Timer _timer;
+    private bool _halfOpen;
 
     private LiveFiles(World world)
     {
@@ -78,9 +79,11 @@ internal sealed class LiveFiles : IDisposable
         {
             if (files.Any(IsText)) Texts.Reload(_world);
             if (!files.Any(IsScene)) return;
-            if (_world.Scenes!.Refresh(_world)) return;
-            _world.LoseKeyboard(); // saves
-            _world.LoadScene(_world.SceneName);
+            if (_world.Scenes!.Refresh(_world) && !_halfOpen) return;
+            if (!_halfOpen) _world.LoseKeyboard(); // saves
+            _halfOpen = true;
+            _world.Open(_world.SceneName);
+            _halfOpen = false;
         }
         catch (Exception e) // half-written, or a slip of the pen: the next save of the file mends it
         {
