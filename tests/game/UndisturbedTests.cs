@@ -43,6 +43,16 @@ public class UndisturbedTests : GameTest
     }
 
     [Fact]
+    public void A_panel_that_the_hero_is_still_on_his_way_to_stays_closed()
+    {
+        store.Set("INTRO_CHK", 0);
+        Play();
+        home_ui_script.instance.menu_click("cloth");
+        Run(1.5);
+        Assert.Equal((true, false), (Shows("event_pop_obj"), IsOn("cloth_pop_obj")));
+    }
+
+    [Fact]
     public void The_reward_for_the_time_away_waits_for_the_end()
     {
         Open(28);

@@ -39,7 +39,7 @@ public sealed partial class event_script
         event_pop_obj.Active = on;
         // What comes for the time away waits for the scene's end.
         away_windows.Active = !on;
-        if (begins && World.TopPopup != null) home_ui_script.instance.panels_leave();
+        if (begins && (World.TopPopup != null || home_ui_script.pop_open_name != "")) home_ui_script.instance.panels_leave();
         if (on) return;
         panels_show(left: false, right: false);
         event_next_btn.Active = false;
