@@ -6,8 +6,8 @@ namespace AshenBloom.Game;
 public enum Currency { Gold, Iron, Key, Gem, RedGem, Jelly }
 
 /// <summary>
-/// What something costs: compute it at the click, pay, grant, and keep what was granted:
-/// <code>if (!new Price(Currency.RedGem, (level + 1) * 60).Pay()) return; … SavedKeys.Keep("ARMOR_3_LEVEL");</code>
+/// What something costs: compute it at the click, pay, grant, and have both written:
+/// <code>if (!new Price(Currency.RedGem, (level + 1) * 60).Pay()) return; … World.Store.Flush();</code>
 /// </summary>
 public readonly record struct Price(Currency Currency, decimal Amount)
 {

@@ -15,9 +15,7 @@ internal abstract class SavedKey(string key, int first, int last)
     /// <summary>Written only while this holds.</summary>
     public Func<bool>? When { get; init; }
 
-    public IEnumerable<string> Names => Members.Select(member => member.Name);
-
-    public IEnumerable<(string Name, int Number)> Members => Enumerable.Range(first, last - first + 1).Select(n => (Name(n), n));
+    public IEnumerable<string> Names => Enumerable.Range(first, last - first + 1).Select(Name);
 
     /// <summary>What the store holds: int, float or string.</summary>
     public abstract Type Kind { get; }
@@ -32,8 +30,6 @@ internal abstract class SavedKey(string key, int first, int last)
         if (When?.Invoke() == false) return;
         for (int n = first; n <= last; n++) Save(store, Name(n), n);
     }
-
-    public void Save(PreferenceStore store, int n) => Save(store, Name(n), n);
 
     private string Name(int n) => key.Replace("#", Plain.Text(n));
 

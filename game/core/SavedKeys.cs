@@ -141,26 +141,10 @@ internal static class SavedKeys
             "ATTACK_FONT", "RES_SHOW", "SKILL_EFFECT_SHOW", "AUTO_SAVE"),
     ];
 
-    private static readonly Dictionary<string, (SavedKey Key, int Number)> by_name =
-        All.SelectMany(key => key.Members.Select(member => (member.Name, key, member.Number))).ToDictionary(row => row.Name, row => (row.key, row.Number));
+    private static readonly HashSet<string> names = [.. All.SelectMany(key => key.Names)];
 
     /// <summary>Whether the game itself keeps something under this name.</summary>
-    public static bool Knows(string name) => by_name.ContainsKey(name);
-
-    /// <summary>
-    /// Sets these values and has the game written with them, as it is at the end of this frame: a payment and what it bought
-    /// reach the disk together or not at all.
-    /// </summary>
-    public static void Keep(params ReadOnlySpan<string> names)
-    {
-        var store = game_manager.instance.World.Store;
-        foreach (string name in names)
-        {
-            var (key, number) = by_name[name];
-            key.Save(store, number);
-        }
-        store.Flush();
-    }
+    public static bool Knows(string name) => names.Contains(name);
 
     // A replayed abyss stage and the world boss leave no trace in the progress.
     private static bool stage_counts() => !player_act.is_target_abyss && !player_act.world_boss_start_bool;

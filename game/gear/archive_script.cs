@@ -87,7 +87,8 @@ public sealed partial class archive_script : Single<archive_script>
         if (!waits(num)) return;
         game_manager.instance.add_res_reward(0, 0, gem_get[archive_step[num]], 0, 0);
         archive_step[num]++;
-        SavedKeys.Keep([.. keys]);
+        for (int n = 1; n < trophies.Length; n++) World.Store.Set(trophies[n].Key, archive_step[n]);
+        World.Store.Flush();
         archive_set();
         get_effect(num);
     }

@@ -69,7 +69,7 @@ public sealed partial class treasure_script
         artifact_level[num] = 1;
         artifact_level_up_bottom = 0;
         treasure_save_string = letter + treasure_save_string;
-        SavedKeys.Keep($"ARTIFACT_{num}_LEVEL", "TREASURE_SAVE_STRING");
+        World.Store.Flush();
 
         rolling = true;
         step(treasure_step_2_set_obj);

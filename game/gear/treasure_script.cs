@@ -134,7 +134,7 @@ public sealed partial class treasure_script : Single<treasure_script>
             treasure_save_string = treasure_save_string.Replace(letter.ToString(), "");
             if (artifact_level[number_of(letter)] != 0) treasure_save_string = letter + treasure_save_string;
         }
-        SavedKeys.Keep("TREASURE_SAVE_STRING");
+        World.Store.Flush();
         treasure_get_set();
     }
 }

@@ -33,9 +33,9 @@ public sealed partial class OffLineReward : Single<OffLineReward>
         bool new_day = CheckLastLogIn();
         if (new_day)
         {
-            game_manager.vip_guodong_limit = video_allowance;
-            game_manager.world_boss_limit = world_boss_tries;
-            OnlinePanel.onlineRewardTime = OnlinePanel.day_seconds;
+            store.Set("VIP_GUODONG_LIMIT", game_manager.vip_guodong_limit = video_allowance);
+            store.Set("WORLD_BOSS_LIMIT", game_manager.world_boss_limit = world_boss_tries);
+            store.Set("ONLINE_REWARD_TIME", Plain.Text(OnlinePanel.onlineRewardTime = OnlinePanel.day_seconds));
             store.Set("BOSS_RANK_REWARD", 0);
             store.Set("WORLD_BOSS_DAMAGE_TOTAL", "");
         }
@@ -45,7 +45,7 @@ public sealed partial class OffLineReward : Single<OffLineReward>
             online_reward[tier] = store.GetInt($"ONLINE_REWARD{tier}");
         }
         store.Set("LAST_LOGIN", Time.Device().ToString("yyyyMMdd", CultureInfo.InvariantCulture));
-        if (new_day) SavedKeys.Keep("VIP_GUODONG_LIMIT", "WORLD_BOSS_LIMIT", "ONLINE_REWARD_TIME");
+        if (new_day) store.Flush();
         OnlinePanel.instance.HandleOnlineBtnActable();
     }
 

@@ -97,7 +97,7 @@ public sealed partial class OnlinePanel : Single<OnlinePanel>
         HandleReward(0, 0);
         int raised = candidates[Random.Whole(0, candidates.Length)];
         better_artifact_level[raised]++;
-        SavedKeys.Keep($"BETTER_ARTIFACT_{raised}_LEVEL");
+        World.Store.Flush();
         betterRewardDes.Text = Texts.Get("online.super", Texts.Find($"super.{raised}"));
         betterRewardIcon.Sprite = better_artifact_script.icon(raised);
         betterRewardPanel.Active = true;

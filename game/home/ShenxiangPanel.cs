@@ -81,7 +81,7 @@ public sealed class ShenxiangPanel : Single<ShenxiangPanel>
         Run(HandleEffIE());
         blessing_show();
         HanleRandomZhufu(blessing);
-        SavedKeys.Keep([.. Enumerable.Range(1, gifts).Select(n => $"SHEN_XIANG_{n}")]);
+        World.Store.Flush();
     }
 
     /// <summary>Of 1,000 draws, those below this one win.</summary>

@@ -53,7 +53,8 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
         skill_auto_sword_toggle.Changed += on =>
         {
             dark_auto_sword = on;
-            SavedKeys.Keep("DARK_AUTO_SWORD_OPEN");
+            World.Store.Set("DARK_AUTO_SWORD_OPEN", on ? 1 : 0);
+            World.Store.Flush();
         };
     }
 
@@ -149,7 +150,7 @@ public sealed partial class dark_shop_script : Single<dark_shop_script>
         }
         sound_script.instance.item_get_play();
         dark_item_get_string = Letter.Of(relic) + dark_item_get_string;
-        SavedKeys.Keep("DARK_ITEM_GET_STRING");
+        World.Store.Flush();
         dark_sell.Remove(selected);
         var game = game_manager.instance;
         game.sword_limit_set();

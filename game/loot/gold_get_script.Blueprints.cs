@@ -35,7 +35,7 @@ public sealed partial class gold_get_script
 
         blacksmith_script.new_sword_get_num = num;
         sword_level[num] = -1;
-        SavedKeys.Keep($"SWORD_{num}_LEVEL");
+        World.Store.Flush();
         blacksmith_script.instance.new_home_blacksmith_icon_chk();
         text_script.instance.sword_make_name_chk(num);
         weapon_card.Show($"weapons/{num}-broken", text_script.sword_make_name_string);

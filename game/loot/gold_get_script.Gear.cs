@@ -14,11 +14,11 @@ public sealed partial class gold_get_script
 
     private void suit_show(int suit) => armor_card.Show(armor_script.face(suit), Texts.Find($"armour.{suit}"));
 
-    private static void suit_add(char letter)
+    private void suit_add(char letter)
     {
         armor_script.get_armor_num = Letter.Number(letter);
         if (!armor_save_string.Contains(letter)) armor_save_string += letter;
-        SavedKeys.Keep("ARMOR_SAVE_STRING");
+        World.Store.Flush();
         armor_script.instance.armor_get_set();
     }
 
@@ -60,7 +60,7 @@ public sealed partial class gold_get_script
         }
         armor_card.Show(num == 1 ? "faces/robin.man_new" : "faces/elisha.girl_new", Texts.Find($"armour.{transcendent_suit + num}"));
         friend_up_bool[num] = 1;
-        SavedKeys.Keep($"FRIEND_{num}_UP_BOOL");
+        World.Store.Flush();
         Run(friend_aromr_reset());
     }
 
@@ -98,13 +98,13 @@ public sealed partial class gold_get_script
         super_artifact_add(stranger_artifact);
     }
 
-    private static void super_artifact_add(int num)
+    private void super_artifact_add(int num)
     {
         char letter = Letter.Of(num);
         if (!better_artifact_script.treasure_save_string.Contains(letter)) better_artifact_script.treasure_save_string += letter;
         better_artifact_level[num] = Math.Max(1, better_artifact_level[num]);
         better_artifact_script.get_treasure_num = num;
-        SavedKeys.Keep("BETTER_TREASURE_SAVE_STRING", $"BETTER_ARTIFACT_{num}_LEVEL");
+        World.Store.Flush();
     }
 
     private void stranger_show() => armor_card.Show(better_artifact_script.icon(stranger_artifact), Texts.Find("pet_sin_name"));
@@ -113,7 +113,7 @@ public sealed partial class gold_get_script
     {
         stranger_show();
         pet_level[stranger_pet] = 1;
-        SavedKeys.Keep($"PET_{stranger_pet}_LEVEL");
+        World.Store.Flush();
     }
 
     /// <summary>Sweeping a dungeon sometimes finds one of the runner's artifacts.</summary>
@@ -131,7 +131,7 @@ public sealed partial class gold_get_script
         treasure_script.treasure_save_string = Plain.Text(num - first_runner_artifact + 1) + treasure_script.treasure_save_string;
         artifact_level[num] = 1;
         treasure_script.get_treasure_num = num;
-        SavedKeys.Keep($"ARTIFACT_{num}_LEVEL", "TREASURE_SAVE_STRING");
+        World.Store.Flush();
         return true;
     }
 

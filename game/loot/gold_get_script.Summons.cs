@@ -23,7 +23,7 @@ public sealed partial class gold_get_script
         summon_show(num, grown);
         summon_script.get_summon_num = num;
         if (!summon_save_string.Contains(kind.Letter)) summon_save_string += kind.Letter;
-        SavedKeys.Keep("SUMMON_SAVE_STRING", kind.Key);
+        World.Store.Flush();
         summon_script.instance.summon_get_set();
         if (grown) summon_script.instance.summon_now_set();
         Run(get_fx_summon_corou());

@@ -149,8 +149,8 @@ public sealed partial class shop_script
         {
             sound_script.instance.reward_play();
             game_manager.instance.add_res_reward(0, 0, packs[pack].Gems, 0, 0);
-            bought(pack) = 1;
-            SavedKeys.Keep($"BUY_GEM_{packs[pack].Name}");
+            World.Store.Set($"BUY_GEM_{packs[pack].Name}", bought(pack) = 1);
+            World.Store.Flush();
             buy_gem_effect_Image.Node.X = gem_pack[pack].X;
             buy_gem_effect_Image.Play();
             packs_show();
@@ -161,8 +161,8 @@ public sealed partial class shop_script
     /// <summary>New packs are there.</summary>
     public void buy_gem_refresh()
     {
-        buy_gem_5500 = buy_gem_11000 = buy_gem_22000 = 0;
-        SavedKeys.Keep("BUY_GEM_5500", "BUY_GEM_11000", "BUY_GEM_22000");
+        for (int pack = 1; pack < packs.Length; pack++) World.Store.Set($"BUY_GEM_{packs[pack].Name}", bought(pack) = 0);
+        World.Store.Flush();
         packs_show();
     }
 }

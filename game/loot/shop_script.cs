@@ -163,7 +163,7 @@ public sealed partial class shop_script : Single<shop_script>
     {
         if (artifact_shop[items[0]] == 0) sound_script.instance.reward_play();
         foreach (int n in items) artifact_shop[n] = 1;
-        SavedKeys.Keep([.. items.Select(n => $"ARTIFACT_SHOP_{n}")]);
+        instance.World.Store.Flush();
     }
 
     /// <summary>What the owned things do, behind their icons at the top.</summary>

@@ -65,7 +65,7 @@ public sealed partial class summon_script
             summon_box[num].Lit = summon_box_on[num].Active = called;
             summon_box_btn[num].Active = !called;
         }
-        SavedKeys.Keep("SUMMON_NOW_STRING");
+        World.Store.Flush();
     }
 
     /// <summary>From now on this one comes when it is called.</summary>

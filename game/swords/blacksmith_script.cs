@@ -88,8 +88,8 @@ public sealed partial class blacksmith_script : Single<blacksmith_script>
     {
         int n = select_make_sword_num = forged_sword_num;
         if (Sword.Forged(n) && sword_level[n] < 1) sword_level[n] = 1;
-        blacksmith_making_now = 0;
-        SavedKeys.Keep("BLACKSMITH_MAKING_NOW", "BLACKSMITH_MAKE_COUNT", $"SWORD_{n}_LEVEL");
+        World.Store.Set("BLACKSMITH_MAKING_NOW", blacksmith_making_now = 0);
+        World.Store.Flush();
 
         player_act.instance.new_battle_home_show();
         sound_script.instance.blacksmith_play();

@@ -37,7 +37,7 @@ public sealed partial class sword_script
         }
         sound_script.instance.sword_upgrade_play();
         set_sword_enchant();
-        SavedKeys.Keep($"SWORD_{n}_ENCHANT");
+        World.Store.Flush();
         weapon_upgrade_effect_start();
     }
 

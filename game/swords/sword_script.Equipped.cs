@@ -34,7 +34,7 @@ public sealed partial class sword_script
         sound_script.instance.sword_use_play();
         sword_now_num = num;
         game_manager.instance.set_now_enchant_level(num);
-        SavedKeys.Keep("SWORD_NOW_NUM");
+        World.Store.Flush();
     }
 
     /// <summary>Shows the equipped sword on the menu, on its panel and in the hero's hand.</summary>
@@ -84,6 +84,6 @@ public sealed partial class sword_script
         sword_level[Sword.King] = Math.Max(1, sword_level[Sword.King]);
         new_sword_num = Sword.King;
         home_ui_script.instance.news_set();
-        SavedKeys.Keep($"SWORD_{Sword.King}_LEVEL");
+        World.Store.Flush();
     }
 }

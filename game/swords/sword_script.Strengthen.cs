@@ -113,7 +113,7 @@ public sealed partial class sword_script
             strengthen_burst.Play();
         }
         else sound_script.instance.thunder_play(4);
-        SavedKeys.Keep($"STRENGTHEN_SWORD_{n}", "SWORD_STRENGTHEN_UP_BOTTOM");
+        World.Store.Flush();
 
         strengthen_say(done ? null : sword_strengthen_defect_pop);
         refresh_strengthen_data();

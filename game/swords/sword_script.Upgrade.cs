@@ -97,7 +97,7 @@ public sealed partial class sword_script
 
         sword_level[n]++;
         archive_script.upgrade_count++;
-        SavedKeys.Keep($"SWORD_{n}_LEVEL", "UPGRADE_COUNT");
+        World.Store.Flush();
 
         sound_script.instance.sword_upgrade_play();
         weapon_upgrade_effect_start();

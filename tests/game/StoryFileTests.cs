@@ -38,6 +38,7 @@ public class StoryFileTests : GameTest
         Play();
         Assert.Equal((count, suits, pets, kingSword), (game_manager.event_ok_count, game_manager.armor_save_string, game_manager.pet_level[1], game_manager.sword_level[62]));
         Assert.Equal(friends, string.Concat(game_manager.friend_get_bool[1..]));
+        store.Flush();
         if (told < count) Assert.Equal((count, suits), (store.GetInt("EVENT_OK_COUNT"), store.GetString("ARMOR_SAVE_STRING")));
     }
 }

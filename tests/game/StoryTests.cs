@@ -75,6 +75,7 @@ public class StoryTests : GameTest
         {
             normal_stage_num = stage + 1;
             SceneEnds.CatchUp();
+            store.Flush();
             Gave(stage);
         }
         Assert.Equal([], faults);

@@ -36,49 +36,32 @@ internal sealed record SceneEnd(int Stage)
     public float Rest { get; init; }
 
     /// <summary>Gives it, and counts the scene as told. Nothing is given twice.</summary>
-    /// <returns>The saved keys that have changed.</returns>
-    public List<string> Grant()
+    public void Grant()
     {
-        List<string> keys = ["EVENT_OK_COUNT"];
         event_ok_count = Stage;
-        if (Joins > 0) friend(Joins, 1);
-        if (Goes > 0) friend(Goes, 0);
-        if (Pet > 0) level(ref pet_level[Pet], $"PET_{Pet}_LEVEL");
-        letter(ref armor_save_string, Suit, "ARMOR_SAVE_STRING");
-        letter(ref summon_save_string, Summon, "SUMMON_SAVE_STRING");
-        if (Summon == "a") level(ref summon_ent_lv, "SUMMON_ENT_LV");
-        letter(ref better_artifact_script.treasure_save_string, Super, "BETTER_TREASURE_SAVE_STRING");
-        if (Super != "") level(ref better_artifact_level[Letter.Number(Super[0])], $"BETTER_ARTIFACT_{Letter.Number(Super[0])}_LEVEL");
-        if (Mammon) level(ref artifact_mammon, "ARTIFACT_MAMMON");
-        if (Lilith) level(ref artifact_lilith, "ARTIFACT_LILITH");
+        if (Joins > 0) friend_get_bool[Joins] = 1;
+        if (Goes > 0) friend_get_bool[Goes] = 0;
+        if (Pet > 0) own(ref pet_level[Pet]);
+        add(ref armor_save_string, Suit);
+        add(ref summon_save_string, Summon);
+        if (Summon == "a") own(ref summon_ent_lv);
+        add(ref better_artifact_script.treasure_save_string, Super);
+        if (Super != "") own(ref better_artifact_level[Letter.Number(Super[0])]);
+        if (Mammon) own(ref artifact_mammon);
+        if (Lilith) own(ref artifact_lilith);
         if (KingSword) sword_script.instance.king_sword_get();
-        mark_new();
-        return keys;
 
         // Its row is marked until it was seen.
-        void mark_new()
+        if (Suit != "") armor_script.get_armor_num = Letter.Number(Suit[0]);
+        if (Summon != "") summon_script.get_summon_num = Summon[0] - 'a';
+        if (Super != "") better_artifact_script.get_treasure_num = Letter.Number(Super[0]);
+        if (Mammon) treasure_script.get_treasure_num = treasure_script.mammon;
+        if (Lilith) treasure_script.get_treasure_num = treasure_script.lilith;
+
+        static void own(ref int level) => level = Math.Max(level, 1);
+        static void add(ref string owned, string letter)
         {
-            if (Suit != "") armor_script.get_armor_num = Letter.Number(Suit[0]);
-            if (Summon != "") summon_script.get_summon_num = Summon[0] - 'a';
-            if (Super != "") better_artifact_script.get_treasure_num = Letter.Number(Super[0]);
-            if (Mammon) treasure_script.get_treasure_num = treasure_script.mammon;
-            if (Lilith) treasure_script.get_treasure_num = treasure_script.lilith;
-        }
-        void friend(int num, int here)
-        {
-            friend_get_bool[num] = here;
-            keys.Add($"FRIEND_{num}_GET_BOOL");
-        }
-        void level(ref int owned, string key)
-        {
-            owned = Math.Max(owned, 1);
-            keys.Add(key);
-        }
-        void letter(ref string owned, string more, string key)
-        {
-            if (more == "") return;
-            if (!owned.Contains(more)) owned += more;
-            keys.Add(key);
+            if (!owned.Contains(letter)) owned += letter;
         }
     }
 }
@@ -140,7 +123,7 @@ internal static class SceneEnds
     /// <summary>A game that passed stages before their scenes could be told has all the same what they give.</summary>
     public static void CatchUp()
     {
-        var missed = All.Values.Where(end => end.Stage > event_ok_count && end.Stage < normal_stage_num).ToArray();
-        if (missed.Length > 0) SavedKeys.Keep([.. missed.SelectMany(end => end.Grant()).Distinct()]);
+        foreach (var end in All.Values)
+            if (end.Stage > event_ok_count && end.Stage < normal_stage_num) end.Grant();
     }
 }

@@ -22,7 +22,8 @@ public sealed partial class event_script
             if (end.Wait > 0) yield return new Wait(end.Wait);
             telling = false;
             gold_get_script.instance.drops_pay(); // its gifts, too, are given with the scene
-            SavedKeys.Keep([.. end.Grant()]);
+            end.Grant();
+            World.Store.Flush();
             if (end.Exit != null && end.ExitLate) npc_script.instance.Act(end.Exit);
             player.friend_show_chk();
             if (end.Rest > 0) yield return new Wait(end.Rest);

@@ -84,8 +84,8 @@ public sealed partial class event_script
                 Run(prologue_4());
                 break;
             case 6:
-                game_manager.intro_chk = game_manager.prologue_over;
-                SavedKeys.Keep("INTRO_CHK");
+                World.Store.Set("INTRO_CHK", game_manager.intro_chk = game_manager.prologue_over);
+                World.Store.Flush();
                 game_manager.instance.player_state_set();
                 text_script.instance.stage_num_set();
                 break;
