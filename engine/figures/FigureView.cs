@@ -33,6 +33,11 @@ public sealed class FigureView : Visual
     /// <summary>How far behind its place a broad figure is drawn, so that its face and not its middle is there; in units of the drawing.</summary>
     public float SetBack { get; set; }
 
+    /// <summary>Moves on real time, whatever the game's does.</summary>
+    public bool RealTime { get; set; }
+
+    private double Now => RealTime ? Time.Real : Time.Now;
+
     /// <summary>The look isn't drawn yet and another one is seen.</summary>
     public bool IsStandIn => Current.Look.IsStandIn;
 
@@ -81,12 +86,12 @@ public sealed class FigureView : Visual
     {
         get
         {
-            if (_figure == null) (_version, _figure, _seen) = (FigureLook.Version, new Figure(ReadLook() ?? FigureLook.Nobody), Time.Now);
+            if (_figure == null) (_version, _figure, _seen) = (FigureLook.Version, new Figure(ReadLook() ?? FigureLook.Nobody), Now);
             if (_version != FigureLook.Version) Dress();
-            if (Time.Now != _seen)
+            if (Now != _seen)
             {
-                _figure.Advance(Time.Now - _seen);
-                _seen = Time.Now;
+                _figure.Advance(Now - _seen);
+                _seen = Now;
             }
             return _figure;
         }
