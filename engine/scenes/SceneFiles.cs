@@ -14,10 +14,9 @@ public sealed partial class SceneFiles
         ["name", "at", "z", "scale", "turn", "fade", "alpha", "hidden", "press", "down", "up", "survives", "interactable", "index", "on", "value"];
 
     private int _stamp;
+    private readonly IReadOnlyDictionary<string, int> _counts;
     private Dictionary<string, string> _scenes = [];
     private Dictionary<string, XElement> _parts = [];
-
-    private readonly IReadOnlyDictionary<string, int> _counts;
 
     /// <param name="counts">Numbers that a list's "count" may name.</param>
     public SceneFiles(string folder, IReadOnlyDictionary<string, int>? counts = null)

@@ -7,10 +7,9 @@ namespace AshenBloom.Engine;
 public class PreferenceStore
 {
     private readonly Dictionary<string, object> _values = [];
+    private bool _held, _asked;
 
     public IReadOnlyCollection<string> Keys => _values.Keys;
-
-    private bool _held, _asked;
 
     /// <summary>Something was set or deleted since the last flush.</summary>
     protected bool Changed { get; set; }

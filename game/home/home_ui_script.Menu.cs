@@ -104,13 +104,18 @@ public sealed partial class home_ui_script
     public void ui_chk()
     {
         foreach (var row in panels)
-            if (tile_of(row) is { } tile)
-                tile.Lock = !is_open(row) ? $"menu.stage|{row.Stage}" : row.Level?.Invoke() is { } level && game_manager.player_level < level ? $"menu.level|{level}" : null;
+            if (tile_of(row) is { } tile) tile.Lock = lock_of(row);
         abyss_btn_obj.Active = game_manager.event_ok_count >= abyss_from;
         abyss_condition.Key = $"menu.stage|{abyss_from}";
         merchant_chk();
         marks_set();
         attack_show();
+    }
+
+    private static string? lock_of(Panel row)
+    {
+        if (!is_open(row)) return $"menu.stage|{row.Stage}";
+        return row.Level?.Invoke() is { } level && game_manager.player_level < level ? $"menu.level|{level}" : null;
     }
 
     private void attack_show()
