@@ -128,7 +128,8 @@ public sealed partial class game_manager
         if (!away) leave();
     }
 
-    private void leave()
+    /// <summary>Nothing that is the player's stays behind.</summary>
+    internal void leave()
     {
         gold_get_script.instance.drops_pay();
         game_save();

@@ -125,7 +125,7 @@ public sealed partial class option_script : Single<option_script>
     public void cloud_open()
     {
         click();
-        game_manager.instance.game_save();
+        game_manager.instance.leave();
         Time.Scale = 1;
         World.Ready += card_open;
         World.LoadScene("load");

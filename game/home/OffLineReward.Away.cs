@@ -113,7 +113,6 @@ public sealed partial class OffLineReward
     {
         sound_script.instance.reward_play();
         held_pay(1);
-        offline_rewardPanel.Active = false;
     }
 
     public void OnClickFiveReward()

@@ -26,6 +26,7 @@ public sealed partial class OffLineReward
 
     private void held_pay(int times)
     {
+        offline_rewardPanel.Active = false;
         if (held is not { } reward) return;
         held = null;
         World.Store.Delete("HELD_REWARD");

@@ -95,6 +95,23 @@ public class UndisturbedTests : GameTest
         Assert.False(scene.IsOver);
     }
 
+    /// <summary>The settings lead to the title, where a part of what it gives would be written, and the scene be told again.</summary>
+    [Fact]
+    public void The_settings_stay_away_until_a_scene_is_written()
+    {
+        Open(46);
+        scene.Begin(46);
+        scene.Until(() =>
+        {
+            if (scene.CanGoOn) scene.Next();
+            return scene.IsOver;
+        });
+        Run(0.1);
+        Assert.Equal((true, false), (event_script.telling, Shows("option_btn")));
+        scene.Until(() => Shows("option_btn"));
+        Assert.Equal(46, store.GetInt("EVENT_OK_COUNT"));
+    }
+
     [Fact]
     public void Nobody_goes_on_behind_the_question_whether_to_leave()
     {

@@ -27,9 +27,10 @@ public sealed partial class event_script
     // Counters and stage would look out behind the notices, and mean nothing while somebody speaks, unless he gives something. The first fight can't be left.
     private void top_show()
     {
-        battle_top_obj.Active = option_btn.Active = !event_pop_obj.Active && !BannerShows;
+        battle_top_obj.Active = !event_pop_obj.Active && !BannerShows;
+        option_btn.Active = battle_top_obj.Active && !telling; // they lead out of the game, which isn't written yet
         counters.Active = battle_top_obj.Active || (event_pop_obj.Active && gold_get_script.instance.drops_fly);
-        state_area.Active = village_side.Active = owned_things.Active = !event_pop_obj.Active;
+        state_area.Active = village_side.Active = owned_things.Active = !event_pop_obj.Active && !game_manager.in_prologue;
         home_btn.Active = auto_btn.Active = !game_manager.in_prologue;
     }
 
