@@ -26,7 +26,7 @@ public sealed partial class player_act
     // From the picture's left edge, before the leaves that hang there. One who is still a stranger comes down to speak.
     private static readonly float[] listen_x = [0, 230, 95, 350, 0];
     internal const float aloft = 530;
-    private const float listen_height = 622, under_counters = 562, listen_speed = 4, before_leaves = -9.6f, stranger_height = 90;
+    private const float listen_height = 622, under_counters = 562, listen_speed = 4, listen_slack = 15, most_hurry = 4, before_leaves = -9.6f, stranger_height = 90;
 
     private const float beside_size = 0.86f, beside_speed = 8, beside_rise = 3;
 
@@ -108,7 +108,9 @@ public sealed partial class player_act
             bool stranger = i < 3 && game_manager.pet_level[i] == 0;
             var place = new Vector3(node.X, stranger ? stranger_height : MathF.Max(pet_height, pet_y_pos[i]), player_obj.Z + 0.03f);
             if (!below && !stranger) place = new(edge + listen_x[i], height, before_leaves);
-            node.Place = place with { X = Ease(node.X, place.X, listen_speed, time), Y = Ease(node.Y, place.Y, listen_speed, time) };
+            // They keep up with a view that makes room for a guest.
+            float hurry = Math.Clamp((place.X - node.X) / listen_slack, 1, most_hurry);
+            node.Place = place with { X = Ease(node.X, place.X, hurry * listen_speed, time), Y = Ease(node.Y, place.Y, listen_speed, time) };
         }
     }
 
