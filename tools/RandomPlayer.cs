@@ -382,7 +382,7 @@ internal sealed class RandomPlayer : IDisposable
         Note("wants to fight");
         for (int i = 0; i < 30; i++)
         {
-            if (Shown.FirstOrDefault(b => b.Node.Name == "menu_battle") is { } button) Press(button);
+            if (Shown.FirstOrDefault(b => b.Node.Name is "menu_battle" or "event_next_btn") is { } button) Press(button);
             Wait(1);
             if (game_manager.command_start) return true;
         }

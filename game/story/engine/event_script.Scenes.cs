@@ -24,8 +24,7 @@ public sealed partial class event_script
             yield break;
         }
         // Nothing is written while it is told, so first comes what was won up to now, also what still flies. And nobody would see it behind a clip.
-        gold_get_script.instance.drops_pay();
-        game_manager.instance.game_save();
+        game_manager.instance.leave();
         do yield return Wait.NextFrame;
         while (AnyThinkAdsManager.instance.Covers);
         telling = true;
