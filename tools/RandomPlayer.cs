@@ -319,6 +319,12 @@ internal sealed class RandomPlayer : IDisposable
         bool free = _world.TopPopup == null && !AnyThinkAdsManager.instance.Covers;
         if (free && _world.Time.Scale != 1) return $"time runs at {_world.Time.Scale} with nothing open";
         if (free && home_ui_script.pop_open_name != "" && player_act.battle_ready == 5) return $"\"{home_ui_script.pop_open_name}\" is said to be open and isn't";
+        if (free && !Told && !game_manager.in_prologue)
+        {
+            if (player_act.battle_ready is 2 or 3 or 4 or 10) return "the party never arrives";
+            if (player_act.battle_ready == 1 && battle_ui_script.hp_player_now <= 0) return "the hero lies there, and nobody asks whether he goes on";
+            if (player_act.battle_ready == 1 && !game_manager.command_start) return "the fight doesn't go on";
+        }
         if (player_act.battle_ready == 5 && !home_ui_script.home_ui_close && free)
         {
             foreach (string stranger in (string[])["monster", "boss_time_pop", "continue_pop_obj", "jump_deck_obj"])

@@ -64,6 +64,16 @@ public sealed partial class player_act
         continue_ad_icon_obj.Active = continue_video_wait = false;
     }
 
+    /// <summary>He fell together with the boss. The story needs him, and closes the question whether he goes on.</summary>
+    internal void rise_for_story()
+    {
+        if (battle_ui_script.hp_player_now > 0) return;
+        battle_ui_script.hp_player_now = game_manager.player_max_hp;
+        bars.hp_player_set();
+        player_skeleton_ani.Set("idle", loop: true);
+        player_obj.Z = -7;
+    }
+
     public IEnumerator game_continue_corou()
     {
         battle_ui_script.monstart_attack_x_pos = battle_ui_script.timer_start;

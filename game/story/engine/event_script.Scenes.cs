@@ -28,6 +28,7 @@ public sealed partial class event_script
         do yield return Wait.NextFrame;
         while (AnyThinkAdsManager.instance.Covers);
         telling = true;
+        player.rise_for_story();
         scene_open(faults => book.Read(stage, faults));
         World.Log.Write($"Story {stage} {scene!.Tag}");
 
