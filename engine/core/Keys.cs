@@ -12,6 +12,14 @@ public sealed class Keys
     public bool Pressed(Key key) => _pressed.Contains(key);
     public bool Held(Key key) => _held.Contains(key);
 
+    /// <summary>Whether it was pressed; from now on nobody else finds it so.</summary>
+    public bool Take(Key key)
+    {
+        if (!_pressed.Remove(key)) return false;
+        _held.Remove(key);
+        return true;
+    }
+
     public void Down(Key key, bool repeat = false)
     {
         // Held keys repeat only where text is written.

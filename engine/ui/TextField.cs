@@ -62,8 +62,10 @@ public sealed class TextField : Control
     {
         if (keys.Typed.Length > 0) Text += keys.Typed;
         if (keys.Pressed(Key.Erase) && _text.Length > 0) Text = _text[..StringInfo.ParseCombiningCharacters(_text)[^1]];
-        if (keys.Pressed(Key.Enter)) Entered?.Invoke(_text);
-        if (keys.Pressed(Key.Enter) || keys.Pressed(Key.Back)) World.Writing = null;
+        // They are not for the window around it, nor for one that opens now.
+        bool entered = keys.Take(Key.Enter);
+        if (keys.Take(Key.Back) || entered) World.Writing = null;
+        if (entered) Entered?.Invoke(_text);
     }
 
     private string Fitting(string text)

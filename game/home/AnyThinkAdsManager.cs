@@ -66,8 +66,11 @@ public sealed partial class AnyThinkAdsManager : Single<AnyThinkAdsManager>
         return true;
     }
 
-    /// <summary>A video or the notice about the next one covers the game; keys are not for what lies below.</summary>
-    public bool Covers => video_obj.Node.Active || OffLineReward.instance.ad_time_tips_obj.Active;
+    /// <summary>A video covers the game: keys are not for what lies below.</summary>
+    public bool Plays => video_obj.Node.Active;
+
+    /// <summary>A video does, or the notice about the next one.</summary>
+    public bool Covers => Plays || OffLineReward.instance.ad_time_tips_obj.Active;
 
     // Counts on while it is open, and goes when its time is over.
     private void tips_count()

@@ -108,7 +108,7 @@ public sealed partial class home_ui_script
 
     private void keys_follow()
     {
-        if (revival_bool || AnyThinkAdsManager.instance.Covers) return;
+        if (revival_bool || AnyThinkAdsManager.instance.Plays) return;
         back_key();
         if (World.Keys.Pressed(Key.Enter) && World.TopPopup is { } top) only_button(top)?.Press();
     }

@@ -262,6 +262,19 @@ public sealed class OnlineTests : GameTest, IDisposable
         Assert.DoesNotContain(world.Log.Lines, line => line.Contains("forevery"));
     }
 
+    [Fact]
+    public void The_key_that_redeems_a_code_does_not_close_what_tells_of_the_gift()
+    {
+        Settings.Set(("code.gem", "gemsforeveryo"));
+        Play();
+        CdkeyReward.instance.OpenEmailPanel();
+        var input = world.Root.Find("input")!.Get<TextField>()!;
+        (world.Writing, input.Text) = (input, "gemsforeveryo");
+        world.Keys.Down(Key.Enter);
+        Run(0.5);
+        Assert.Equal((2000, true), (gem_total, Shows("gift_reward_panel")));
+    }
+
     private void Enter(string code)
     {
         Run(0.4);
