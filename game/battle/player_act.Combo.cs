@@ -64,7 +64,7 @@ public sealed partial class player_act
     {
         yield return PopAndGo(combo_text_3_text.Node, 0.5f, wait_003);
         for (int i = 0; i < 3; i++) yield return wait_01;
-        monster_script.boss_big_attack = false;
+        monster_script.boss_big_attack = monster.command_attack_active_bool; // the next one may have begun
     }
 
     public void combo_text_3_ani_start() => Run(combo_text_3_ani());

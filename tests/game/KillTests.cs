@@ -169,4 +169,23 @@ public class KillTests : GameTest
         Assert.True(hp_player_now < before);
         Assert.False(monster_script.boss_big_attack);
     }
+
+    /// <summary>Time nearly stands until it is over, so nobody may end half of it.</summary>
+    [Fact]
+    public void The_world_boss_attacks_anew_while_the_last_result_still_shows()
+    {
+        (player_max_hp, hp_player_now, monster_power) = (1000, 1000, 10);
+        (stage_sub_num, monster_script.now_monster_num, player_act.world_boss_start_bool) = (5, 0, true);
+        var monsters = monster_script.instance;
+        monsters.monster_set();
+        monster_script.boss_big_attack = true;
+        monsters.command_success();
+        Run(0.45);
+        monsters.boss_die();
+        bars.monster_attack();
+        Run(1);
+        Assert.Equal(0.1f, world.Time.Scale);
+        Run(5);
+        Assert.Equal(1, world.Time.Scale);
+    }
 }
