@@ -48,9 +48,10 @@ public sealed class SceneBuilder
         foreach (var fault in Faults) world.Log.Once($"Scene {scene}: {fault}");
     }
 
-    /// <summary>Makes ready beside the running scene what would hold up the next one: its files, figures and bodies, and the pictures that its world shows first.</summary>
-    /// <param name="pixels">How many of them its camera gives a unit.</param>
-    public Task Prepare(string scene, float pixels) => Task.Run(() =>
+    /// <summary>Makes ready beside the running scene what would hold up the next one: its files, figures and bodies, and the pictures that it shows first.</summary>
+    /// <param name="scale">Pixels in a unit of the canvas.</param>
+    /// <param name="view">Units of the canvas that its camera gives one of the world.</param>
+    public Task Prepare(string scene, float scale, float view) => Task.Run(() =>
     {
         try
         {
@@ -59,7 +60,7 @@ public sealed class SceneBuilder
             var halves = Files.Again().Load(scene);
             foreach (var figure in halves.Descendants("figureview").Where(f => f.Attribute("figure") != null))
                 new FigureView { Figure = figure.Attribute("figure")!.Value, Skin = (string?)figure.Attribute("skin") ?? "default" }.Preload();
-            Parallel.ForEach(halves.Elements("world").SelectMany(world => ShownPictures(world, pixels)), new ParallelOptions { MaxDegreeOfParallelism = 4 },
+            Parallel.ForEach(halves.Elements().SelectMany(half => ShownPictures(half, half.Name == "world" ? scale * view : scale)), new ParallelOptions { MaxDegreeOfParallelism = 4 },
                 p => Pictures.Bake(p.Picture.Sprite, p.Picture.Colours, new(p.Picture.ShownSize.X, p.Picture.ShownSize.Y), p.Pixels));
         }
         catch (Exception fault)

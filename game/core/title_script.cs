@@ -48,7 +48,7 @@ public sealed class title_script : Single<title_script>
     private IEnumerator play_prepare()
     {
         yield return new Wait(0.3f);
-        World.Scenes!.Prepare("play", World.CanvasScale * player_act.home_pixels);
+        World.Scenes!.Prepare("play", World.CanvasScale, player_act.home_pixels);
     }
 
     /// <summary>Looks at network and clock (again). The start button waits for the answer.</summary>

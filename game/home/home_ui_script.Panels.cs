@@ -14,9 +14,15 @@ public sealed partial class home_ui_script
     private static Panel row_of(string pop) => panels.First(p => p.Key == pop);
 
     // Looked up once: the tree is large.
-    private readonly Dictionary<string, Node?> objects = [];
+    private readonly Dictionary<string, Node> objects = [];
 
-    private Node? named(string name) => objects.TryGetValue(name, out var node) ? node : objects[name] = World.Root.Find(name);
+    private Node? named(string name)
+    {
+        // One walk through the thousands of objects, not one for each name
+        if (objects.Count == 0)
+            foreach (var node in World.Root.Tree()) objects.TryAdd(node.Name, node);
+        return objects.GetValueOrDefault(name);
+    }
 
     private Node object_of(Panel row) => named(row.Object)!;
 
