@@ -22,7 +22,11 @@ public sealed partial class event_script : Single<event_script>
 
     private static player_act player => player_act.instance;
 
-    protected override void Start() => event_info_y_pos = 360;
+    protected override void Start()
+    {
+        event_info_y_pos = 360;
+        top_show();
+    }
 
     protected override void Step()
     {
