@@ -228,6 +228,7 @@ public sealed partial class player_act
         // The battle may have been left meanwhile.
         if (battle_ready != 1) yield break;
         if (world_boss_start_bool) battle_out();
+        else if (event_chk_bool) rise_as_winner();
         else if (!game_manager.in_prologue) go_on_after_death();
     }
 

@@ -64,13 +64,12 @@ public sealed partial class player_act
         continue_ad_icon_obj.Active = continue_video_wait = false;
     }
 
-    /// <summary>He fell together with the boss. The story needs him, and closes the question whether he goes on.</summary>
-    internal void rise_for_story()
+    // He fell together with the boss, and has won.
+    private void rise_as_winner()
     {
-        if (battle_ui_script.hp_player_now > 0) return;
         battle_ui_script.hp_player_now = game_manager.player_max_hp;
         bars.hp_player_set();
-        player_skeleton_ani.Set("idle", loop: true);
+        if (player_skeleton_ani.Animation == "die") player_skeleton_ani.Set("idle", loop: true);
         player_obj.Z = -7;
     }
 

@@ -189,6 +189,22 @@ public class FightTests : FightTest
         }
     }
 
+    /// <summary>Nobody asks him whether he goes on, and no fight begins again beneath what the stage's end has to tell.</summary>
+    [Fact]
+    public void Who_falls_together_with_the_boss_has_won()
+    {
+        Boss();
+        (hp_player_now, damage_num_script.damage_ran) = (1, 100);
+        battle_ui_script.instance.fever_minus();
+        Kill();
+        Until(() =>
+        {
+            Assert.False(hero.continue_pop_obj.Active);
+            return stage_sub_num != player_act.boss_sub_stage && command_start;
+        });
+        Assert.Equal((13, 1, true), (stage_num, stage_sub_num, hp_player_now > 0));
+    }
+
     [Fact]
     public void The_runner_has_his_own_buttons()
     {

@@ -113,21 +113,6 @@ public class UndisturbedTests : GameTest
     }
 
     [Fact]
-    public void Who_fell_with_the_boss_rises_for_the_scene_and_fights_on()
-    {
-        Open(28);
-        battle_ui_script.hp_player_now = 0;
-        player_act.instance.continue_pop_open();
-        story.event_chk();
-        scene.Until(() =>
-        {
-            if (scene.CanGoOn) scene.Next();
-            return game_manager.stage_num == 29 && game_manager.command_start;
-        });
-        Assert.True(battle_ui_script.hp_player_now > 0);
-    }
-
-    [Fact]
     public void Nobody_goes_on_behind_the_question_whether_to_leave()
     {
         store.Set("INTRO_CHK", 0);

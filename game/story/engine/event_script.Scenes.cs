@@ -28,7 +28,6 @@ public sealed partial class event_script
         do yield return Wait.NextFrame;
         while (AnyThinkAdsManager.instance.Covers);
         telling = true;
-        player.rise_for_story();
         scene_open(faults => book.Read(stage, faults));
         World.Log.Write($"Story {stage} {scene!.Tag}");
 
