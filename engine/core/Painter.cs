@@ -22,6 +22,7 @@ internal sealed class Painter
     private readonly List<Job> _jobs = [];
     private readonly Margins _margins = new();
     private readonly PopupLayer _popups = new();
+    private readonly Bands _bands = new();
     public readonly Forerunner Forerunner = new();
     private World _world = null!;
     private float _between;
@@ -46,7 +47,9 @@ internal sealed class Painter
             {
                 _view = frame;
                 for (int nearer = i + 1; nearer < halves.Count; nearer++) HideBehind(halves[nearer], canvas.TotalMatrix, 1);
-                DrawWorld(canvas, half, camera);
+                var notes = _bands.Begin(canvas);
+                DrawWorld(notes, half, camera);
+                _bands.End(canvas, notes);
             }
             else DrawScreen(canvas, half, 1);
         }
