@@ -4,12 +4,14 @@ namespace AshenBloom.Game.Tests;
 
 public class DrawingTests : FightTest
 {
-    /// <summary>In memory that is a surface, several threads share the work; a bitmap is painted by one.</summary>
+    /// <summary>In memory that is a surface, several threads share what takes long; a bitmap is painted by one.</summary>
     [Theory]
     [InlineData(720, 1280)]
     [InlineData(333, 517)] // nothing lies on whole pixels, and there are margins
     public void Several_threads_paint_the_same_picture_as_one(int width, int height)
     {
+        var usual = Bands.Long;
+        Bands.Long = TimeSpan.Zero;
         Boss();
         world.Unseen = false;
         var info = new SKImageInfo(width, height);
@@ -42,5 +44,6 @@ public class DrawingTests : FightTest
         Kill();
         Run(0.3);
         Compare("the view has closed in, and loot flies");
+        Bands.Long = usual;
     }
 }
