@@ -410,6 +410,8 @@ internal sealed class RandomPlayer : IDisposable
         var (before, stage) = (battle_ui_script.hp_monster_now, (game_manager.stage_num, game_manager.stage_sub_num));
         for (int i = 0; i < 60; i++)
         {
+            // His window was hidden, and the game asks whether he wants to leave the fight.
+            if (home_ui_script.pop_open_name == "home_back") player_act.instance.battle_out_pop_close();
             Type(game_manager.command_now_num == 0 ? Key.Left : Key.Right);
             Wait(0.15);
             if (battle_ui_script.hp_monster_now != before || stage != (game_manager.stage_num, game_manager.stage_sub_num) || battle_ui_script.hp_player_now <= 0) return true;
