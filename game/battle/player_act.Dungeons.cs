@@ -43,7 +43,7 @@ public sealed partial class player_act
 
     private void dungeon_pay(int mode)
     {
-        game_manager.key_total -= dungeon_key_cost[mode];
+        game_manager.key_total -= fee_key = dungeon_key_cost[mode];
         gold_get_script.instance.key_total_set();
         archive_script.dungeon_count++;
     }
@@ -89,7 +89,7 @@ public sealed partial class player_act
     public void world_boss_start_nomal()
     {
         if (!world_boss_waits) return;
-        game_manager.world_boss_limit--;
+        game_manager.world_boss_limit -= fee_try = 1;
         world_boss_tries_show();
         game_manager.world_boss_damage_total = 0;
         world_boss_start_bool = true;
@@ -161,6 +161,7 @@ public sealed partial class player_act
         string best = World.Store.GetString("WORLD_BOSS_DAMAGE_TOTAL");
         if (best == "" || game_manager.world_boss_damage_total > Plain.Decimal(best))
             World.Store.Set("WORLD_BOSS_DAMAGE_TOTAL", Plain.Text(game_manager.world_boss_damage_total));
+        fee_spent();
         sound_script.instance.get_achive_play();
         boss_time_pop.Active = true;
     }

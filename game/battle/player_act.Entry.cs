@@ -43,7 +43,7 @@ public sealed partial class player_act
         }
         is_target_abyss = num == 1;
         world_boss_btn_obj.Active = abyss_pop_panel.Active = false;
-        game_manager.gem_total -= abyss_price;
+        game_manager.gem_total -= fee_gem = abyss_price;
         game_manager.instance.get_total_set();
 
         new_battle_home_obj.Active = false;

@@ -75,7 +75,7 @@ public sealed partial class player_act
             slider_auto_abyss.Place();
             text_abyss_tip_num_now.Text = text_abyss_max_now.Text = Plain.Text(game_manager.abyss_stage_num);
         }
-        else (game_manager.normal_stage_num, game_manager.normal_stage_sub_num) = live;
+        else if (!dungeon_start_normal_bool) (game_manager.normal_stage_num, game_manager.normal_stage_sub_num) = live;
     }
 
     private void buttons_rest(bool rest) => home_btn_Button.Interactable = auto_btn_Button.Interactable = !rest;
@@ -84,6 +84,8 @@ public sealed partial class player_act
     {
         bool prologue = game_manager.in_prologue;
         buttons_rest(true);
+        if (gold_get_script.instance.prize_opens) gold_get_script.instance.drops_pay();
+        fee_spent();
         runner_end();
         player_go_right_bool = event_chk_bool = boss_die = player_act_load_first = false;
         new_battle_home_obj.Active = home_pop_wait_obj.Active = false;

@@ -139,6 +139,7 @@ public sealed partial class player_act
 
     private void exp_get()
     {
+        fee_spent();
         exp_plus_set();
         exp_plus = Big.Add(exp_plus, Big.Mul(exp_plus, Big.From(game_manager.exp_bonus * 0.01f)));
         if (game_manager.artifact_shop[4] == 1) exp_plus = Big.Mul(exp_plus, 2);

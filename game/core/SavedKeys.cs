@@ -26,6 +26,9 @@ internal static class SavedKeys
         One("KEY_TOTAL", _ => ref key_total),
         One("GEM_TOTAL", _ => ref gem_total),
         One("RED_GEM_TOTAL", _ => ref red_gem_total),
+        One("FEE_GEM", _ => ref player_act.fee_gem),
+        One("FEE_KEY", _ => ref player_act.fee_key),
+        One("FEE_TRY", _ => ref player_act.fee_try),
         One("PLAYER_NOW_EXP", _ => ref player_now_exp),
         new SavedKey<int>("PLAYER_LEVEL", 0, 0, _ => ref player_level, null) { Most = 10_000_000 }, // its fourth power is still a number
 

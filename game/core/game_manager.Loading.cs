@@ -14,6 +14,7 @@ public sealed partial class game_manager
         strengthen_sword_level_list = [.. new int[sword_level.Length]];
         enchant_dic = [];
         foreach (var key in SavedKeys.All) key.Load(World.Store);
+        player_act.fee_return();
 
         game_comeback_chk();
         vip_chk();

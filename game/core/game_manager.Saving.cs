@@ -25,10 +25,11 @@ public sealed partial class game_manager
     /// <summary>
     /// Whoever has something written has the whole game written with it, so no save holds a part of what has happened.
     /// A scene of the story is written with its end: until then it is told again, to the party and the purse that began it.
+    /// So is a won run, with all that lies in its chest.
     /// </summary>
     internal static bool record_complete()
     {
-        if (event_script.telling) return false;
+        if (event_script.telling || gold_get_script.instance?.prize_opens == true) return false;
         if (!in_prologue && save_open) instance.record_set(timers: false);
         return true;
     }
@@ -41,9 +42,9 @@ public sealed partial class game_manager
             if (key.Saved && (timers || !key.Timed)) key.Save(World.Store);
     }
 
-    // A replayed abyss stage and the world boss are no progress.
+    // A replayed abyss stage, the dungeon and the world boss are no progress.
     private static (int, int) live_stage(int num, int sub) =>
-        player_act.is_target_abyss || player_act.world_boss_start_bool ? (num, sub) : (stage_num, stage_sub_num);
+        player_act.is_target_abyss || player_act.dungeon_start_normal_bool || player_act.world_boss_start_bool ? (num, sub) : (stage_num, stage_sub_num);
 
     /// <summary>After any change of a currency: clamps, shows and stores all five.</summary>
     public void get_total_set()

@@ -15,15 +15,23 @@ public sealed partial class gold_get_script
     /// <summary>What the last run that was won brings, step by step.</summary>
     private IEnumerator? prize;
 
+    /// <summary>A run was won, and not all that it brings is paid yet.</summary>
+    public bool prize_opens => prize != null;
+
     public void adven_drop() => Run(prize = adven_drop_corou());
 
     /// <summary>Whatever still flies, or lies in a won run's chest, is paid at once: the game is left, or must be written whole.</summary>
     public void drops_pay()
     {
-        bool flies = option_script.res_show_bool;
-        option_script.res_show_bool = false;
-        while (prize?.MoveNext() == true) { }
-        option_script.res_show_bool = flies;
+        if (prize != null)
+        {
+            bool flies = option_script.res_show_bool;
+            option_script.res_show_bool = false;
+            while (prize.MoveNext()) { }
+            option_script.res_show_bool = flies;
+            prize = null;
+            player_act.fee_spent();
+        }
         foreach (var kind in owed) arrive(kind);
         owed.Clear();
     }

@@ -47,6 +47,18 @@ public abstract class GameTest : IDisposable
         return game_manager.instance;
     }
 
+    /// <summary>The game with this save, and what it writes first.</summary>
+    private protected Disk Open(Dictionary<string, object> save)
+    {
+        var disk = new Disk(save);
+        store = disk;
+        Restart();
+        Play();
+        Run(0.1);
+        game_manager.instance.game_save();
+        return disk;
+    }
+
     /// <summary>Closes the game, and plays again after a while.</summary>
     protected game_manager PlayAgain(double after)
     {

@@ -29,7 +29,7 @@ public class LeavingTests : FightTest
     [MemberData(nameof(Leavings))]
     public void The_road_goes_on_where_it_was(string mode, double after, bool closed)
     {
-        Begin(("STAGE_NUM", 510), ("STAGE_SUB_NUM", 3), ("EVENT_OK_COUNT", 510), ("ABYSS_STAGE_NUM", 40), ("ABYSS_STAGE_SUB_NUM", 2),
+        Begin(("STAGE_NUM", 510), ("STAGE_SUB_NUM", 2), ("EVENT_OK_COUNT", 510), ("ABYSS_STAGE_NUM", 40), ("ABYSS_STAGE_SUB_NUM", 2),
             ("KEY_TOTAL", 5000), ("GEM_TOTAL", 5000), ("PLAYER_LEVEL", 1500));
         hero.dungeon_no_cost_chk();
         modes[mode]();
@@ -47,6 +47,6 @@ public class LeavingTests : FightTest
         Assert.Equal((510, 40, 1f), (normal_stage_num, abyss_stage_num, world.Time.Scale));
         Assert.Equal((false, false, false, false), (is_abyss, player_act.world_boss_start_bool, player_act.dungeon_start_normal_bool, player_act.adven_bool));
         Fight();
-        Assert.Equal((510, 3), (stage_num, stage_sub_num));
+        Assert.Equal((510, 2), (stage_num, stage_sub_num));
     }
 }

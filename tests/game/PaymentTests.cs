@@ -175,17 +175,6 @@ public class PaymentTests : GameTest
             Assert.Null(Disk.Torn(before, Open(save).Now, after));
     }
 
-    private Disk Open(Dictionary<string, object> save)
-    {
-        var disk = new Disk(save);
-        store = disk;
-        Restart();
-        Play();
-        Run(0.1);
-        game_manager.instance.game_save();
-        return disk;
-    }
-
     private Dictionary<string, object> Rich() => new(Ages.Save("360", seed: 0))
     {
         ["GEM_TOTAL"] = owned, ["RED_GEM_TOTAL"] = owned, ["dollar"] = owned, ["SWORD_2_LEVEL"] = -1, ["ARMOR_1_LEVEL"] = 12, ["ARTIFACT_1_LEVEL"] = 12,

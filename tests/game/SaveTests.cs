@@ -12,6 +12,7 @@ public class SaveTests : GameTest
         ["GOLD_TOTAL"] = "79228162514264337593543950335", ["IRON_TOTAL"] = "30.7", ["PLAYER_NOW_EXP"] = "12.50",
         ["ONLINE_REWARD_TIME"] = "1234.5", ["MONSTER_KILL_COUNT"] = "5000000000", ["MONSTER_KILL_COUNT_2"] = "7",
         ["LANGUAGE_STRING"] = "GERMANY", ["SUMMON_NOW_STRING"] = "b", ["EVENT_OK_COUNT"] = 2000,
+        ["FEE_GEM"] = 0, ["FEE_KEY"] = 0, ["FEE_TRY"] = 0, // go back into the purse
     };
 
     [Theory]
