@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Xml.Linq;
 
 namespace AshenBloom.Engine;
@@ -56,6 +57,7 @@ public sealed class SceneBuilder
         try
         {
             Bodies.Warm();
+            CompileAhead();
             // With a reader of its own, which leaves what it has read to all.
             var halves = Files.Again().Load(scene);
             foreach (var figure in halves.Descendants("figureview").Where(f => f.Attribute("figure") != null))
@@ -68,6 +70,15 @@ public sealed class SceneBuilder
             Assets.Report($"Scene {scene} can't be prepared: {fault.Message}");
         }
     });
+
+    // Else it is compiled while the picture stands still, unless the program was published.
+    private void CompileAhead()
+    {
+        const BindingFlags own = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var type in _components.Values.Concat(_objects.Values))
+            foreach (var method in type.GetMethods(own).Where(m => !m.IsAbstract && !m.ContainsGenericParameters))
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    }
 
     private static IEnumerable<(Picture Picture, float Pixels)> ShownPictures(XElement element, float pixels)
     {
