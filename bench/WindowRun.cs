@@ -80,6 +80,7 @@ internal sealed class WindowRun
 
     private void Begin()
     {
+        _longest = 0;
         _worked = Process.GetCurrentProcess().TotalProcessorTime;
         _watch.Restart();
     }
@@ -89,5 +90,6 @@ internal sealed class WindowRun
         using var process = Process.GetCurrentProcess();
         Program.Tell($"window, {place}: memory", process.WorkingSet64 / 1e6, "MB", 300);
         Program.Tell($"window, {place}: processor", (process.TotalProcessorTime - _worked) / _watch.Elapsed * 100, "%", 50);
+        Program.Tell($"window, {place}: longest between frames", _longest, "ms", 50);
     }
 }
