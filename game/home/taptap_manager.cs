@@ -98,12 +98,13 @@ public sealed partial class taptap_manager : Single<taptap_manager>
     /// <summary>The short text of an amount.</summary>
     public static string number_string_convert(decimal number) => game_manager.short_text(number);
 
-    /// <summary>Gives the monthly card for a month from now.</summary>
+    /// <summary>Gives the monthly card for a month from now, or from the end of the one that still runs.</summary>
     public static void card_give(World world)
     {
+        long now = game_manager.instance.GetTimeStamp(), from = game_manager.vip_days_30 == 1 ? Math.Max(now, Plain.Long(world.Store.GetString("VIP30DAYS_TIME"))) : now;
         game_manager.vip_days_30 = 1;
         world.Store.Set("VIP30DAYS", 1);
-        world.Store.Set("VIP30DAYS_TIME", Plain.Text(game_manager.instance.GetTimeStamp() + card_seconds));
+        world.Store.Set("VIP30DAYS_TIME", Plain.Text(from + card_seconds));
         world.Store.Flush();
         sound_script.instance.reward_play();
     }

@@ -125,13 +125,15 @@ public class SaveTests : GameTest
 
     [Theory]
     [InlineData(-1, 0)]
-    [InlineData(1, 1)]
-    public void The_monthly_card_ends_in_time(int seconds, int active)
+    [InlineData(500, 1)]
+    public void The_monthly_card_ends_in_time_and_another_one_lasts_on(int seconds, int active)
     {
         store.Set("VIP30DAYS", 1);
         store.Set("VIP30DAYS_TIME", Plain.Text(clock.ToUnixTimeSeconds() + seconds));
         Play();
         Assert.Equal((active, active), (vip_days_30, store.GetInt("VIP30DAYS")));
+        taptap_manager.card_give(world);
+        Assert.Equal(clock.ToUnixTimeSeconds() + active * seconds + 30 * 24 * 60 * 60, Plain.Long(store.GetString("VIP30DAYS_TIME")));
     }
 
     [Fact]
