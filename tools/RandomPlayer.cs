@@ -363,7 +363,7 @@ internal sealed class RandomPlayer : IDisposable
     private string Covering => _world.ControlAt(default) is { } control ? $"{control.GetType().Name} {Path(control.Node)} in {control.Node.Parent?.Name}" : "nothing";
 
     private bool AtHome => _world.SceneName == "play" && player_act.battle_ready == 5 && !home_ui_script.home_ui_close && home_ui_script.pop_open_name == "" && _world.Time.Scale == 1
-        && _world.TopPopup == null && !_world.Root.Tree().Any(n => n.Shown && n.Get<Shield>() != null);
+        && _world.TopPopup == null && !_world.Root.Tree().Any(n => n.Shown && n.Get<Shield>() != null && n.Name != "menu_ground");
 
     // What a player does who only wants out: closes what is open, reads on, and presses the house.
     private bool GoHome()

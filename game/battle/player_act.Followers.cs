@@ -119,6 +119,7 @@ public sealed partial class player_act
             }
             if (!player_go_right_bool && !event_chk_bool) Run(friend_effect_show(num));
         }
+        friend_activate_bool[num] = false; // he may come back
     }
 
     public IEnumerator pet_dragon_attack_corou()

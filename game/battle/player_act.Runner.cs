@@ -100,6 +100,7 @@ public sealed partial class player_act
 
     public IEnumerator adven_failed()
     {
+        if (!adven_revival_normal && !adven_revival) fee_spent();
         battle_ui_script.hp_player_now = 0;
         bars.hp_player_set();
         effect_script.instance.player_damage_FX_show();

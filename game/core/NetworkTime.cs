@@ -57,6 +57,7 @@ public sealed class NetworkTime(Func<DateTimeOffset> device)
     internal static DateTime ReadReply(byte[] packet)
     {
         ulong seconds = BinaryPrimitives.ReadUInt32BigEndian(packet.AsSpan(TransmitTime));
+        if (seconds is > 0 and < 1UL << 31) seconds += 1UL << 32; // the count begins anew in 2036
         ulong fraction = BinaryPrimitives.ReadUInt32BigEndian(packet.AsSpan(TransmitTime + 4));
         return Epoch.AddMilliseconds(seconds * 1000 + (fraction * 1000 >> 32)).ToLocalTime();
     }

@@ -6,9 +6,9 @@ public sealed partial class game_manager
 {
     private const int skip_limit_with_artifact = 1500;
 
-    // The story needs these stages one after another.
+    // The story needs these stages one after another, and the companions the armour of 600, 700 and 800.
     private static readonly (int From, int To)[] never_skipped =
-        [(249, 250), (349, 350), (399, 400), (506, 510), (596, 600), (796, 800), (996, 1000), (1096, 1100), (1196, 1200), (1396, 1400)];
+        [(249, 250), (349, 350), (399, 400), (506, 510), (596, 600), (696, 700), (796, 800), (996, 1000), (1096, 1100), (1196, 1200), (1396, 1400)];
 
     [Node] public Toggle skip_stage_toggle;
     [Node] public Label stage_skip_text;

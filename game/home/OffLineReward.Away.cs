@@ -37,7 +37,9 @@ public sealed partial class OffLineReward
 
     private IEnumerator web_time()
     {
-        yield return Wait.NextFrame;
+        // Who has pressed for five times the last reward has it first.
+        do yield return Wait.NextFrame;
+        while (AnyThinkAdsManager.instance.Plays);
         bool page = Settings.TimePage != "";
         string? date = null;
         for (int i = 0; page && i < requests && date == null; i++)

@@ -96,6 +96,23 @@ public class AwayTests : GameTest
         Assert.Equal(watched, Shows("summary_stage_obj"));
     }
 
+    [Fact]
+    public void The_five_fold_reward_is_paid_also_if_the_game_is_minimised_during_its_video()
+    {
+        Away(3600, stage: 10, furthest: 14);
+        Press("offline_five_btn");
+        Run(1);
+        world.Pause(true);
+        clock = clock.AddSeconds(600);
+        world.Pause(false);
+        Run(8);
+        Press("video_done_btn");
+        Run(1);
+        Assert.Equal((75744m * 5, "0:10:0"), (gold_total, Text("text_offline_time")[..6]));
+        Press("offline_take_btn");
+        Assert.True(gold_total > 75744m * 5);
+    }
+
     [Theory]
     [InlineData("", true)]
     [InlineData("20260314", false)]

@@ -53,6 +53,18 @@ public class CompanyTests : GameTest
     }
 
     [Fact]
+    public void A_companion_who_left_and_comes_back_strikes_again()
+    {
+        friend_get_bool[4] = 1;
+        player.Run(player.friend_attack_corou(4));
+        friend_get_bool[4] = 0;
+        Run(5);
+        friend_get_bool[4] = 1;
+        player.Run(player.friend_attack_corou(4));
+        Assert.Equal(3.9, NextBlow(), 0.06);
+    }
+
+    [Fact]
     public void The_baby_dragon_strikes_but_not_in_slow_motion()
     {
         pet_level[3] = 1;

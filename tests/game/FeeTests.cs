@@ -67,6 +67,19 @@ public class FeeTests : GameTest
     }
 
     [Fact]
+    public void A_run_is_paid_with_its_last_fall()
+    {
+        var disk = Begin("runner", out var before);
+        for (int falls = 0; falls < 2; Run(0.1))
+            if (player_act.battle_ready == player_act.runner_phase && !player_act.adven_bool)
+            {
+                if (++falls < 2) while (!player_act.adven_bool) Run(0.1);
+            }
+        world.Quit();
+        Assert.NotEqual(before["KEY_TOTAL"], Open(disk.Now).Now["KEY_TOTAL"]);
+    }
+
+    [Fact]
     public void Whoever_goes_home_has_paid()
     {
         var disk = Begin("abyss", out _);

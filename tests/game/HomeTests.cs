@@ -11,6 +11,18 @@ public class HomeTests : GameTest
             .Where(pop => pop.Back == null && home_ui_script.way_out(pop) == null).Select(pop => pop.Node.Parent!.Name));
     }
 
+    [Fact]
+    public void Nothing_of_the_fight_can_be_pressed_through_the_village_s_menu()
+    {
+        foreach (int pet in (int[])[1, 2]) store.Set($"PET_{pet}_LEVEL", 1);
+        Play();
+        Run(2);
+        var menu = world.Root.Find("home_bottom_ui")!;
+        for (int x = -350; x <= 350; x += 5)
+            for (int y = -635; y < -250; y += 5)
+                Assert.True(world.ControlAt(new(x, y)) is not { } control || menu.Tree().Contains(control.Node), $"{x} {y}");
+    }
+
     [Theory]
     [InlineData("gem_no_pop", true)]
     [InlineData("dark_buy_pop", false)]

@@ -97,6 +97,18 @@ public sealed class ServerTimeTests : GameTest, IDisposable
         Assert.False(Shows("offline_rewardPanel"));
     }
 
+    /// <summary>Its 32 bits begin anew on 7 February 2036.</summary>
+    [Theory]
+    [InlineData(4_294_967_295, "2036-02-07 06:28:15")]
+    [InlineData(1, "2036-02-07 06:28:17")]
+    [InlineData(3_982_500_000, "2026-03-14 18:00:00")]
+    public void The_time_servers_seconds_are_read_also_after_their_end(uint seconds, string time)
+    {
+        byte[] packet = new byte[48];
+        BinaryPrimitives.WriteUInt32BigEndian(packet.AsSpan(40), seconds);
+        Assert.Equal(time, NetworkTime.ReadReply(packet).ToUniversalTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+    }
+
     private string Date(int ahead) => "HTTP/1.1 200 OK\r\ndate: " + clock.AddSeconds(ahead).UtcDateTime.ToString("r", CultureInfo.InvariantCulture);
 
     [Theory]
