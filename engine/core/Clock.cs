@@ -25,6 +25,15 @@ public sealed class Clock
     /// <summary>The device's clock; tests put their own in.</summary>
     public Func<DateTimeOffset> Device { get; set; } = () => DateTimeOffset.Now;
 
+    /// <summary>Does something for which the device's clock still stands at this time.</summary>
+    internal void AsOf(DateTimeOffset time, Action act)
+    {
+        var device = Device;
+        Device = () => time;
+        try { act(); }
+        finally { Device = device; }
+    }
+
     internal void Advance(double seconds)
     {
         Frame++;

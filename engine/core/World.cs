@@ -10,10 +10,14 @@ public sealed partial class World : IDisposable
 {
     private const int MostSteps = 5;
 
+    // From one frame to the next so much passes only where the computer slept, and the game with it.
+    private const double Asleep = 60;
+
     private readonly List<Component> _stepping = [], _framing = [];
     private readonly List<Action> _posts = [];
     private double _stepTime;
     private bool _anyRemoved;
+    private DateTimeOffset? _seen;
 
     // Only now does the drawing library look for the processor's faster instructions, which halve its work.
     static World() => SKGraphics.Init();
@@ -102,6 +106,7 @@ public sealed partial class World : IDisposable
 
     private void Frame(double seconds)
     {
+        NoticeSleep();
         Time.Advance(seconds);
         RunPosts();
         OpenAskedScene();
@@ -173,9 +178,23 @@ public sealed partial class World : IDisposable
         foreach (var list in new[] { _started, _stepping, _framing }) list.RemoveAll(static c => c.Removed);
     }
 
+    // As if minimised with the last frame, and before anything else happens: a save would forget when play stopped.
+    private void NoticeSleep()
+    {
+        var now = Time.Device();
+        if (_seen is { } last && now - last > TimeSpan.FromSeconds(Asleep))
+        {
+            Time.AsOf(last, () => Pause(true));
+            Pause(false);
+            Focus(true);
+        }
+        _seen = now;
+    }
+
     /// <summary>Minimised or hidden, and back. All components hear of it in the order in which they started.</summary>
     public void Pause(bool paused)
     {
+        _seen = null;
         Mixer.Paused = paused;
         Tell(c => c.Paused(paused));
     }
@@ -185,11 +204,16 @@ public sealed partial class World : IDisposable
     /// <summary>The window still shows but lost the keyboard: the game plays on, and saves.</summary>
     public event Action? KeyboardLost;
 
-    public void LoseKeyboard() => Call(this, static w => w.KeyboardLost?.Invoke());
+    public void LoseKeyboard()
+    {
+        NoticeSleep();
+        Call(this, static w => w.KeyboardLost?.Invoke());
+    }
 
     /// <summary>The window closes; returns once everything is written, or false if it can't be.</summary>
     public bool Quit()
     {
+        NoticeSleep();
         Tell(static c => c.Quitting());
         Store.Flush();
         return Store.Settle();

@@ -35,15 +35,20 @@ internal sealed class Countdown(Place<int> elapsed, Place<int> away, Func<int> t
     /// <summary>Counts the time away for good, so that it can be saved and is not counted again.</summary>
     public void Fold()
     {
+        limit();
         elapsed(0) += away(0);
         away(0) = 0;
     }
+
+    // Less than nothing is over where a clock was set right: nobody waits longer than from the start.
+    private void limit() => away(0) = Math.Max(away(0), -elapsed(0));
 
     private IEnumerator Steps()
     {
         Begin();
         for (bool first = true; first || Goes(); first = false)
         {
+            limit();
             if (elapsed(0) + away(0) >= total())
             {
                 End();

@@ -9,7 +9,7 @@ namespace AshenBloom.Game;
 /// </summary>
 internal static class SavedKeys
 {
-    private const int blueprint = -1, month = 30 * 24 * 60 * 60;
+    private const int blueprint = -1;
 
     public static readonly SavedKey[] All =
     [
@@ -155,8 +155,7 @@ internal static class SavedKeys
     private static SavedKey One<T>(string key, Place<T> place, Func<T>? missing = null, Func<bool>? when = null) =>
         new SavedKey<T>(key, 0, 0, place, missing) { When = when };
 
-    // Less than nothing is over where the clock was turned back.
-    private static SavedKey Time(string key, Place<int> place) => new SavedKey<int>(key, 0, 0, place, null) { Least = -month, Timed = true };
+    private static SavedKey Time(string key, Place<int> place) => new SavedKey<int>(key, 0, 0, place, null) { Timed = true };
 
     private static SavedKey Many<T>(string key, int first, int last, Place<T> place, int least = 0) =>
         new SavedKey<T>(key, first, last, place, null) { Least = least };

@@ -32,12 +32,10 @@ public sealed partial class game_manager
         world_boss_damage_total = 0;
     }
 
+    // The save keeps a card that ran out: it may have been a wrong clock.
     private void vip_chk()
     {
-        if (vip_days_30 != 1 || Plain.Long(World.Store.GetString("VIP30DAYS_TIME")) > GetTimeStamp()) return;
-        vip_days_30 = 0;
-        World.Store.Set("VIP30DAYS", 0);
-        World.Store.Flush();
+        if (vip_days_30 == 1 && Plain.Long(World.Store.GetString("VIP30DAYS_TIME")) <= GetTimeStamp()) vip_days_30 = 0;
     }
 
     private void stats_repair()

@@ -52,8 +52,7 @@ public sealed partial class game_manager
         gold_total = Math.Max(gold_total, 0);
         iron_total = Math.Max(iron_total, 0);
         key_total = Math.Max(key_total, 0);
-        gem_total = Math.Max(gem_total, 0);
-        red_gem_total = Math.Max(red_gem_total, 0);
+        gems_limit();
 
         var counters = gold_get_script.instance;
         counters.gold_total_set();
@@ -67,6 +66,13 @@ public sealed partial class game_manager
         World.Store.Set("KEY_TOTAL", key_total);
         World.Store.Set("GEM_TOTAL", gem_total);
         World.Store.Set("RED_GEM_TOTAL", red_gem_total);
+    }
+
+    /// <summary>The title refuses a save that holds more.</summary>
+    internal static void gems_limit()
+    {
+        gem_total = Math.Clamp(gem_total, 0, taptap_manager.most_gems);
+        red_gem_total = Math.Clamp(red_gem_total, 0, taptap_manager.most_red_gems);
     }
 
     public void add_res_reward(decimal gold, decimal iron, int gem, int key, int red_gem)

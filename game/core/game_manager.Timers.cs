@@ -110,18 +110,10 @@ public sealed partial class game_manager
     {
         now_x2_time = Math.Min(now_x2_time, x2_most);
         if (x2_int != 2) x2_int = 1;
-        else not_negative("X2_TIME_PROGRESS", ref x2_time_progress);
-        if (bonus_time_act_chk == 1) not_negative("BONUS_TIME_PROGRESS", ref bonus_time_progress);
-        if (bonus_time_act_chk_2 == 1) not_negative("BONUS_TIME_PROGRESS_2", ref bonus_time_progress_2);
         if (buy_gem_5500 == 1 && buy_gem_11000 == 1 && buy_gem_22000 == 1)
         {
             World.Store.Set("GEM_TIME_ACT_CHK", gem_time_act_chk = 1);
             World.Store.Flush();
-        }
-
-        void not_negative(string key, ref int seconds)
-        {
-            if (seconds < 0) World.Store.Set(key, seconds = 0);
         }
     }
 

@@ -10,11 +10,11 @@ public sealed partial class CdkeyReward : Single<CdkeyReward>
 
     private static Tables tables => new(Settings.TablesFile);
 
-    /// <summary>All that can mark in a save that something was redeemed.</summary>
+    /// <summary>All that can mark in a save that something was redeemed. Throws where that can't be known.</summary>
     internal static async Task<string[]> marks() =>
     [
         .. gifts.Where(gift => gift.Once).Select(gift => Settings.Get("code." + gift.Name)).Where(code => code != ""),
-        .. (await tables.Find("email")).Select(row => row.Id).Where(is_letter),
+        .. (await new Tables(Settings.TablesFile) { Needed = Settings.Get("tablesFile") != "" }.Find("email")).Select(row => row.Id).Where(is_letter),
     ];
 
     protected override void Start()

@@ -8,12 +8,13 @@ public sealed partial class taptap_manager
     private const long played_time = 60_000;
 
     [Node] private Node cloud_panel, taptap_upload, taptap_download, cloud_btn_obj, cloud_text_obj;
+    [Node] private Node cloud_failed_obj;
     [Node] private Button cloud_delete_btn;
     [Node] private SaveCard local_card, cloud_card;
     [Node] private Label local_game_save, cloud_game_save, local_game_save_time, cloud_game_save_time, cloud_delete_text;
 
     private double gap = double.NegativeInfinity, gap2 = double.NegativeInfinity, gap3 = double.NegativeInfinity;
-    private bool busy;
+    private bool busy, copy_there;
 
     private static CloudFolder cloud => new(Settings.CloudFolder);
 
@@ -27,6 +28,7 @@ public sealed partial class taptap_manager
 
     public void cloud_close() => cloud_panel.Active = false;
     public void data_wrong_close() => data_wrong_obj.Active = false;
+    public void cloud_failed_close() => cloud_failed_obj.Active = false;
 
     private void cloud_buttons()
     {
@@ -48,18 +50,25 @@ public sealed partial class taptap_manager
     {
         cloud_btn_obj.Active = any || World.Store.GetInt("REVIVAL_COUNT") > 0;
         cloud_text_obj.Active = !cloud_btn_obj.Active;
-        light(taptap_download.Get<Button>()!, any);
-        light(cloud_delete_btn, any);
+        copy_there = any;
+        cloud_light();
         if (any) return;
         cloud_game_save.Key = "cloud.none";
         cloud_card.Show(null);
     }
 
-    // Pale without a copy
-    private static void light(Button button, bool on)
+    // Pale while logged out, or without a copy
+    private void cloud_light()
     {
-        button.Interactable = on;
-        button.Node.Get<Picture>()!.Index = on ? 0 : 1;
+        light(taptap_upload.Get<Button>()!, !logged_out);
+        light(taptap_download.Get<Button>()!, !logged_out && copy_there);
+        light(cloud_delete_btn, !logged_out && copy_there);
+
+        static void light(Button button, bool on)
+        {
+            button.Interactable = on;
+            button.Node.Get<Picture>()!.Index = on ? 0 : 1;
+        }
     }
 
     private static string countdown_text(long seconds) => Texts.Get("cloud.countdown", seconds / 3600, $"{seconds / 60 % 60:00}");
@@ -77,11 +86,11 @@ public sealed partial class taptap_manager
     {
         if (busy) return;
         busy = true;
-        Try(async () =>
+        Service.Try(World, async () =>
         {
             try { await operation(); }
             finally { busy = false; }
-        });
+        }, failed: () => cloud_failed_obj.Active = !Removed);
     }
 
     private void rest_begin(string key, int seconds, Label countdown)
@@ -108,11 +117,11 @@ public sealed partial class taptap_manager
 
     private async Task upload()
     {
-        taptap_upload.Active = false;
         var store = World.Store;
         store.Flush();
         await cloud.Save(new(Environment.UserName, $"gem:{store.GetInt("GEM_TOTAL")}", Time.Device().DateTime, played_time, store.GetInt("STAGE_NUM")), store.Export());
         if (Removed) return;
+        taptap_upload.Active = false;
         cloud_show(any: true);
         refresh_local_text(true);
         rest_begin("UPLOAD_NEXT_TIME", upload_rest, cloud_game_save_time);
@@ -127,7 +136,8 @@ public sealed partial class taptap_manager
 
     private async Task download_ask()
     {
-        if (await newest() is not { } save || Removed) return;
+        string save = await newest() ?? throw new IOException("the copy is gone");
+        if (Removed) return;
         if (copy_read(save) is not { } there) data_wrong_obj.Active = true;
         else if (is_further(World.Store, there)) replace_ask(there, here: true, () => download(save));
         else await download(save);
@@ -135,12 +145,12 @@ public sealed partial class taptap_manager
 
     private async Task download(string save)
     {
-        var redeemed = await redeemed_marks();
-        if (Removed) return;
+        // Without the table nobody knows what was redeemed in that game, and it could be redeemed again.
+        string[] redeemed = await CdkeyReward.marks();
+        if (Removed || !ConfigXML(save, redeemed)) return;
         World.Log.Write("读取存档并覆盖本地");
         taptap_download.Active = false;
         rest_begin("DOWNLOAD_NEXT_TIME", download_rest, local_game_save_time);
-        ConfigXML(save, redeemed);
         refresh_local_text(false);
     }
 

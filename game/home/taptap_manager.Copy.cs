@@ -62,21 +62,14 @@ public sealed partial class taptap_manager
         return copy;
     }
 
-    /// <summary>What marks a used code or letter: it is used in a game that is taken over, too.</summary>
-    private async Task<string[]> redeemed_marks()
-    {
-        try { return await CdkeyReward.marks(); }
-        catch (InvalidDataException) { return []; }
-    }
-
-    /// <summary>Takes a copy's values over. One that is damaged, or richer than anyone can be, changes nothing.</summary>
-    internal void ConfigXML(string xml, params string[] marks)
+    /// <summary>Takes a copy's values over. One that is damaged, or richer than anyone can be, changes nothing, and answers false.</summary>
+    internal bool ConfigXML(string xml, params string[] marks)
     {
         if (copy_read(xml) is not { } copy || copy.GetInt("GEM_TOTAL") > most_gems_in_cloud || copy.GetInt("RED_GEM_TOTAL") > most_red_gems
             || copy.Keys.Any(key => SavedKeys.Knows(key) && copy.GetString(key).Length > longest_text))
         {
             data_wrong_obj.Active = true;
-            return;
+            return false;
         }
         foreach (string key in copy.Keys)
         {
@@ -86,5 +79,6 @@ public sealed partial class taptap_manager
             else World.Store.Set(key, copy.GetString(key));
         }
         World.Store.Flush();
+        return true;
     }
 }

@@ -42,6 +42,7 @@ public sealed partial class taptap_manager : Single<taptap_manager>
         refresh_local_text(false);
         taptap_btn.Active = logged_out;
         btn_login_out_obj.Active = head_icon.Active = !logged_out;
+        cloud_light();
         if (logged_out) return;
         user_name.Text = Texts.Get("account.name", Foreign.Text(Environment.UserName, 24));
         Try(update_cloud_game_save);
@@ -60,6 +61,7 @@ public sealed partial class taptap_manager : Single<taptap_manager>
         logged_out = true;
         taptap_btn.Active = true;
         btn_login_out_obj.Active = false;
+        cloud_light();
         World.Log.Write("退出登录");
     }
 

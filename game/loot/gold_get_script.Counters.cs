@@ -54,11 +54,13 @@ public sealed partial class gold_get_script
                 return; // its counter stays calm
             case Currency.Gem:
                 gem_total++;
+                gems_limit();
                 gem_total_set();
                 break;
             case Currency.RedGem:
                 int few = (int)MathF.Round(stage_num * red_gem_share) + 1;
                 red_gem_total += (int)MathF.Ceiling((shenxiang_level[8] * 0.01f + 1) * few);
+                gems_limit();
                 red_gem_total_set();
                 break;
         }

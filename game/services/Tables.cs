@@ -19,6 +19,9 @@ public sealed class Tables(string file)
 {
     private const int largest = 1 << 24;
 
+    /// <summary>Without the file nothing can be said: it throws an IOException.</summary>
+    public bool Needed { get; init; }
+
     private static readonly JsonSerializerOptions readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public Task<TableRow[]> Find(string table) => Task.Run(() => Read(Text()).GetValueOrDefault(table) ?? []);
@@ -36,7 +39,7 @@ public sealed class Tables(string file)
 
     private string Text()
     {
-        if (!File.Exists(file)) return "{}";
+        if (!File.Exists(file)) return Needed ? throw new IOException("the tables can't be reached") : "{}";
         if (new FileInfo(file).Length > largest) throw new InvalidDataException("the tables are too large");
         return File.ReadAllText(file);
     }

@@ -170,6 +170,44 @@ public sealed class OnlineTests : GameTest, IDisposable
     }
 
     [Fact]
+    public void A_cloud_that_can_not_be_used_says_so()
+    {
+        File.WriteAllText(Path.Combine(folder, "cloud"), "no folder");
+        Device(kills: 5, "5");
+        Press("taptap_upload");
+        Until(() => IsOn("cloud_failed_obj"));
+        Assert.Equal((true, false), (IsOn("taptap_upload"), store.Has("UPLOAD_NEXT_TIME")));
+
+        File.Delete(Path.Combine(folder, "cloud"));
+        Run(1);
+        Press("taptap_upload");
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        string[] buttons = ["taptap_upload", "taptap_download", "cloud_delete_btn"];
+        taptap_manager.instance.logout();
+        Assert.DoesNotContain(buttons, name => world.Root.Find(name)!.Get<Button>()!.Interactable);
+        taptap_manager.instance.login();
+        Until(() => buttons.All(name => world.Root.Find(name)!.Get<Button>()!.Interactable));
+    }
+
+    [Theory]
+    [InlineData("""{"email":[{"obj""")]
+    [InlineData(null)] // the folder it lies in can't be reached
+    public void Without_the_table_of_codes_no_copy_is_taken_over(string? tables)
+    {
+        Device(kills: 5, "5");
+        store.Set("m1", 1);
+        taptap_manager.instance.save_game();
+        Until(() => store.Has("UPLOAD_NEXT_TIME"));
+        Settings.Set(("tablesFile", Path.Combine(folder, "tables.json")));
+        if (tables != null) Tables = tables;
+        Device(kills: 0, "0");
+        Until(() => world.Root.Find("taptap_download")!.Get<Button>()!.Interactable);
+        Press("taptap_download");
+        Until(() => IsOn("cloud_failed_obj"));
+        Assert.Equal(("0", false), (store.GetString("GOLD_TOTAL"), store.Has("DOWNLOAD_NEXT_TIME")));
+    }
+
+    [Fact]
     public void The_settings_lead_to_the_cloud()
     {
         Play();

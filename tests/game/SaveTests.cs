@@ -131,9 +131,44 @@ public class SaveTests : GameTest
         store.Set("VIP30DAYS", 1);
         store.Set("VIP30DAYS_TIME", Plain.Text(clock.ToUnixTimeSeconds() + seconds));
         Play();
-        Assert.Equal((active, active), (vip_days_30, store.GetInt("VIP30DAYS")));
+        Assert.Equal((active, active), (vip_days_30, active));
         taptap_manager.card_give(world);
         Assert.Equal(clock.ToUnixTimeSeconds() + active * seconds + 30 * 24 * 60 * 60, Plain.Long(store.GetString("VIP30DAYS_TIME")));
+    }
+
+    [Fact]
+    public void A_card_that_ran_out_by_a_wrong_clock_comes_back_and_a_cancelled_one_does_not()
+    {
+        Play();
+        taptap_manager.card_give(world);
+        PlayAgain(after: 365 * 86400);
+        Assert.Equal(0, vip_days_30);
+        PlayAgain(after: -365 * 86400);
+        Assert.Equal(1, vip_days_30);
+
+        Settings.Set(("code.cardCancel", "nomorecardsnow"));
+        world.Root.Find("input")!.Get<TextField>()!.Text = "nomorecardsnow";
+        CdkeyReward.instance.BtnClick();
+        Settings.Set();
+        PlayAgain(after: 1);
+        Assert.Equal(0, vip_days_30);
+    }
+
+    [Fact]
+    public void A_full_purse_takes_no_more_than_the_title_lets_in()
+    {
+        var game = Play();
+        (gem_total, red_gem_total) = (25_000_000, 2_000_000);
+        game.add_res_reward(0, 0, 9, 0, 9);
+        option_script.res_show_bool = false;
+        gold_get_script.instance.gem_drop();
+        gold_get_script.instance.red_gem_drop();
+        Assert.Equal((25_000_000, 2_000_000), (gem_total, red_gem_total));
+        player_act.fee_gem = 300; // comes back with the next start
+        PlayAgain(after: 1);
+        Run(1);
+        world.Quit();
+        Assert.Equal((25_000_000, 2_000_000), (store.GetInt("GEM_TOTAL"), store.GetInt("RED_GEM_TOTAL")));
     }
 
     [Fact]

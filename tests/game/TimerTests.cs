@@ -46,6 +46,41 @@ public class TimerTests : GameTest
     }
 
     [Fact]
+    public void A_computer_that_slept_with_the_game_open_was_away()
+    {
+        var game = Play();
+        game.bonus_time_go();
+        Run(5);
+        clock = clock.AddSeconds(600);
+        world.LoseKeyboard(); // to the lock screen, which saves
+        Run(1);
+        Assert.Equal(("19:53", "0:10:0"), (game.shop_bonus_text.Text, Text("text_offline_time")[..6]));
+        Run(100);
+        Assert.Equal("18:13", game.shop_bonus_text.Text);
+    }
+
+    /// <summary>The clock of a dead battery, or one that is a year ahead: at one start, and then right again.</summary>
+    [Theory]
+    [InlineData(-4000)]
+    [InlineData(365)]
+    public void A_wrong_clock_makes_nobody_wait_longer_than_from_the_start(int days)
+    {
+        Play().bonus_time_go();
+        Run(600);
+        foreach (int wrong in (int[])[days, -days])
+        {
+            var game = PlayAgain(after: wrong * 86400.0);
+            if (bonus_time_act_chk == 0) game.bonus_time_go();
+            for (int i = 0; i < 2; i++)
+            {
+                Assert.Equal(("29:5", true), (game.shop_bonus_text.Text[..4], bonus_time_progress >= 0));
+                Run(1);
+                game.game_save();
+            }
+        }
+    }
+
+    [Fact]
     public void Closed_while_minimised_the_game_was_left_when_it_was_minimised()
     {
         Play().bonus_time_go();
