@@ -164,6 +164,7 @@ internal static class SheetCommand
                     canvas.Save();
                     canvas.Translate(x + left + (size < 100 ? 0 : broken * cell), y + top);
                     canvas.Scale(size / 128f);
+                    canvas.ClipRect(SKRect.Create(128, 128));
                     canvas.DrawPicture(icon);
                     canvas.Restore();
                 }

@@ -54,7 +54,11 @@ internal sealed class PopupLayer
         canvas.SetMatrix(_motion);
         using var pixels = _pixels!.PeekPixels();
         using var image = SKImage.FromPixels(pixels); // shares them
-        canvas.DrawImage(image, _box.Left, _box.Top, Smooth, _paint);
+        // Its edges run on, or a veil that is still small would leave the window's edges bright.
+        using var endless = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth, SKMatrix.CreateTranslation(_box.Left, _box.Top));
+        _paint.Shader = endless;
+        canvas.DrawPaint(_paint);
+        _paint.Shader = null;
         _busy = false;
     }
 

@@ -22,6 +22,7 @@ public abstract class GameTest : IDisposable
 
     protected GameTest()
     {
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
         Assets.Report = line =>
         {
             lock (lostMovements)
