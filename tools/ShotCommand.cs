@@ -80,7 +80,7 @@ internal sealed class ShotCommand
         };
 
         var size = Numbers(One("--size", "720x1280"));
-        var shot = new ShotCommand(world, new SKSizeI((int)size[0], (int)size[1]), 1 / double.Parse(One("--fps", "60")), Has("--crop") ? Crop(One("--crop", "")) : null);
+        var shot = new ShotCommand(world, new SKSizeI((int)size[0], (int)size[1]), 1 / double.Parse(One("--fps", "60"), CultureInfo.InvariantCulture), Has("--crop") ? Crop(One("--crop", "")) : null);
         try
         {
             world.Open(args[0]);

@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace AshenBloom.Engine;
 
 /// <summary>
@@ -11,9 +13,10 @@ internal static class Hands
     private static readonly SemaphoreSlim Called = new(0);
     private static readonly CountdownEvent Busy = new(0);
     private static Action work = null!;
+    private static ExceptionDispatchInfo? fault;
     private static bool ready;
 
-    /// <summary>All do the same work at once, the caller included, and take from each other what is left of it.</summary>
+    /// <summary>All do the same work at once, the caller included, and take from each other what is left of it. A fault of any is the caller's.</summary>
     public static void Share(Action what)
     {
         lock (Called)
@@ -25,6 +28,7 @@ internal static class Hands
             Called.Release(Count - 1);
             try { what(); }
             finally { Busy.Wait(); }
+            Interlocked.Exchange(ref fault, null)?.Throw();
         }
     }
 
@@ -33,7 +37,8 @@ internal static class Hands
         while (true)
         {
             Called.Wait();
-            work();
+            try { work(); }
+            catch (Exception e) { fault = ExceptionDispatchInfo.Capture(e); }
             Busy.Signal();
         }
     }

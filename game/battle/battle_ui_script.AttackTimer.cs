@@ -36,7 +36,7 @@ public sealed partial class battle_ui_script
     // By itself the hero is attacked only by bosses, and in the abyss.
     private bool timer_stands()
     {
-        if (game_manager.auto_play) return player_act.player_go_right_bool || game_manager.stage_sub_num != 5 && !game_manager.is_abyss;
+        if (game_manager.auto_play) return player_act.player_go_right_bool || game_manager.stage_sub_num != player_act.boss_sub_stage && !game_manager.is_abyss;
         return !game_manager.command_start || player_hp_percent <= 0 || monster_hp_percent <= 0 || monster_script.boss_big_attack
             || player_act.battle_ready == 5;
     }
@@ -44,7 +44,7 @@ public sealed partial class battle_ui_script
     private static float timer_factor()
     {
         if (!game_manager.auto_play) return game_manager.is_abyss ? abyss_speed : 1;
-        if (game_manager.is_abyss) return game_manager.stage_sub_num == 5 ? abyss_boss_speed : abyss_speed;
+        if (game_manager.is_abyss) return game_manager.stage_sub_num == player_act.boss_sub_stage ? abyss_boss_speed : abyss_speed;
         return game_manager.stage_num < late_stage ? 1 : late_boss_speed;
     }
 

@@ -47,7 +47,7 @@ public sealed partial class battle_ui_script
     private IEnumerator hp_monster_fill()
     {
         if (player_act.battle_ready == 1) hp_boss_die();
-        if (game_manager.stage_sub_num < 5)
+        if (game_manager.stage_sub_num < player_act.boss_sub_stage)
         {
             hp_monster_text.Text = "0/" + monster_max_hp_string;
             yield return wait_monster_bar_die_sec;

@@ -50,7 +50,7 @@ public sealed partial class command_script : Component
     /// <summary>Rolls a direction: the longer the combo, the less it repeats.</summary>
     public void ran_set()
     {
-        bool boss = game_manager.stage_sub_num == 5;
+        bool boss = game_manager.stage_sub_num == player_act.boss_sub_stage;
         if (boss || game_manager.combo_count > 250)
             ran_command = Random.Whole(0, 2) == 0 ? 1 - ran_command : Random.Whole(0, 2);
         else if (game_manager.combo_count >= 100 || Random.Whole(0, 3) == 0)

@@ -159,13 +159,13 @@ public sealed partial class monster_script
         if (boss_big_attack) Body.Strike(Ways.BigAttack, big_blow_time);
         else Body.Strike(Ways.Attack, blow_time);
         Body.Queue(Ways.Idle, loop: true);
-        if (game_manager.stage_sub_num == last_sub_stage && !boss_big_attack && by_hand) Run(command_attack_start());
+        if (game_manager.stage_sub_num == player_act.boss_sub_stage && !boss_big_attack && by_hand) Run(command_attack_start());
     }
 
     /// <summary>The opponent flinches.</summary>
     public void monster_damage()
     {
-        if (game_manager.stage_sub_num == last_sub_stage && Random.Whole(1, 7) == 1) sound_script.instance.kill_play();
+        if (game_manager.stage_sub_num == player_act.boss_sub_stage && Random.Whole(1, 7) == 1) sound_script.instance.kill_play();
         devil_depth(behind);
         Body.Set(Ways.Hurt, loop: false);
         Body.Queue(Ways.Idle, loop: true);

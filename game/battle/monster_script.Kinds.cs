@@ -4,7 +4,6 @@ namespace AshenBloom.Game;
 // Balance counts in single precision, from left to right, and goes on with exact amounts.
 public sealed partial class monster_script
 {
-    private const int last_sub_stage = 5, no_boss_sub_stage = 4;
     private const float ordinary_distance = 500, first_distance = 700, boss_distance = 700;
     private const decimal world_boss_hp = 1e28m;
 
@@ -64,12 +63,12 @@ public sealed partial class monster_script
     {
         now_monster_num = 1;
         sound_script.instance.kill_play_2();
-        game_manager.stage_sub_num = Math.Min(last_sub_stage, game_manager.stage_sub_num + (game_manager.is_abyss ? 2 : 1));
-        if (game_manager.stage_sub_num == last_sub_stage && game_manager.auto_play && game_manager.auto_play_boss_die)
+        game_manager.stage_sub_num = Math.Min(player_act.boss_sub_stage, game_manager.stage_sub_num + (game_manager.is_abyss ? 2 : 1));
+        if (game_manager.stage_sub_num == player_act.boss_sub_stage && game_manager.auto_play && game_manager.auto_play_boss_die)
         {
             // Auto-play lost to this boss before and goes round it.
             game_manager.stage_monster_kill = 0;
-            game_manager.stage_sub_num = game_manager.is_abyss ? 1 : no_boss_sub_stage;
+            game_manager.stage_sub_num = game_manager.is_abyss ? 1 : player_act.boss_sub_stage - 1;
             monster_nomal_set();
         }
         else player.battle_next();
@@ -99,7 +98,7 @@ public sealed partial class monster_script
         now_monster_num = 0;
         monster_set_1_obj.Active = false;
         game_manager.stage_monster_kill = -1;
-        game_manager.stage_sub_num = last_sub_stage;
+        game_manager.stage_sub_num = player_act.boss_sub_stage;
         monster_set();
         monster_set_1_obj.X = hero.X + ordinary_distance;
     }
@@ -107,7 +106,7 @@ public sealed partial class monster_script
     public void monster_dungeon_set_boss()
     {
         boss_set_dungeon();
-        game_manager.stage_sub_num = last_sub_stage;
+        game_manager.stage_sub_num = player_act.boss_sub_stage;
         monster_power_set();
     }
 
@@ -263,7 +262,7 @@ public sealed partial class monster_script
         monster_hp = Big.Add(Big.Mul(monster_hp, game_manager.revival_count + 1), 10000);
         boss_place();
         boss_ran_show(3, 17);
-        game_manager.stage_sub_num = last_sub_stage;
+        game_manager.stage_sub_num = player_act.boss_sub_stage;
     }
 
     /// <summary>How hard the opponent hits, what it pays, and its face.</summary>

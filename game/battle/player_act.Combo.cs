@@ -72,7 +72,7 @@ public sealed partial class player_act
     /// <summary>Repeats the combo below itself for a moment.</summary>
     public IEnumerator combo_text_chk_ani()
     {
-        if (game_manager.stage_sub_num == 5) yield break;
+        if (game_manager.stage_sub_num == boss_sub_stage) yield break;
         combo_text_chk_text.Text = combo_text_text.Text;
         Run(combo_text_chk_blink());
         yield return new Wait(2);

@@ -3,7 +3,7 @@ namespace AshenBloom.Game;
 // Leaving a battle.
 public sealed partial class player_act
 {
-    private const float hurt_time = 0.7f, way_home = 700, village_view = 900;
+    private const float hurt_time = 0.7f, way_home = 700;
 
     [Node] public Node home_back_pop_obj;
     [Node] private Button home_btn_Button, auto_btn_Button;
@@ -125,7 +125,7 @@ public sealed partial class player_act
         home_ui_script.instance.home_set(0);
         text_script.instance.stage_num_set();
         monster.monster_face_empty();
-        main_camera.HalfHeight = village_view;
+        main_camera.HalfHeight = home_view;
         friend_show_chk();
         adven_script.instance.adven_trap_hide();
         buttons_rest(false);

@@ -35,7 +35,7 @@ public sealed partial class player_act
         else if (!monster.Awaited)
         {
             pet_speeds_roll();
-            if (game_manager.stage_sub_num != 5 || monster_script.now_monster_num != 0) ordinary_kill();
+            if (game_manager.stage_sub_num != boss_sub_stage || monster_script.now_monster_num != 0) ordinary_kill();
             else if (world_boss_start_bool) world_boss_kill();
             else if (!game_manager.in_prologue && !boss_die) boss_kill();
         }

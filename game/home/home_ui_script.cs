@@ -81,8 +81,8 @@ public sealed partial class home_ui_script : Single<home_ui_script>
         battle_ui_script.hp_player_now = game_manager.player_max_hp;
         game_manager.stage_monster_kill = 0;
         battle_ui_script.instance.hp_player_set();
-        if (game_manager.stage_sub_num == 5) game_manager.stage_sub_num = 4;
-        else if (game_manager.stage_sub_num > 5) game_manager.stage_sub_num = 1;
+        if (game_manager.stage_sub_num == player_act.boss_sub_stage) game_manager.stage_sub_num--;
+        else if (game_manager.stage_sub_num > player_act.boss_sub_stage) game_manager.stage_sub_num = 1;
         if (skip_stage == 0) game_manager.combo_count = 0;
         text_script.instance.stage_num_set();
         ui_chk();

@@ -2,15 +2,22 @@ using SkiaSharp;
 
 namespace AshenBloom.Game.Tests;
 
-public class DrawingTests : FightTest
+public sealed class DrawingTests : FightTest, IDisposable
 {
+    private readonly TimeSpan usual = Bands.Long;
+
+    void IDisposable.Dispose()
+    {
+        Bands.Long = usual;
+        Dispose();
+    }
+
     /// <summary>In memory that is a surface, several threads share what takes long; a bitmap is painted by one.</summary>
     [Theory]
     [InlineData(720, 1280)]
     [InlineData(333, 517)] // nothing lies on whole pixels, and there are margins
     public void Several_threads_paint_the_same_picture_as_one(int width, int height)
     {
-        var usual = Bands.Long;
         Bands.Long = TimeSpan.Zero;
         Boss();
         world.Unseen = false;
@@ -44,6 +51,5 @@ public class DrawingTests : FightTest
         Kill();
         Run(0.3);
         Compare("the view has closed in, and loot flies");
-        Bands.Long = usual;
     }
 }

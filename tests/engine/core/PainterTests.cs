@@ -112,4 +112,16 @@ public sealed class PainterTests : IDisposable
         _picture.Dispose();
         _world.Dispose();
     }
+
+    [Fact]
+    public void AFaultOfAHelpingThreadIsTheCallers()
+    {
+        int caller = Environment.CurrentManagedThreadId, done = 0;
+        Assert.Throws<InvalidDataException>(() => Hands.Share(() =>
+        {
+            if (Hands.Count == 1 || Environment.CurrentManagedThreadId != caller) throw new InvalidDataException();
+        }));
+        Hands.Share(() => Interlocked.Increment(ref done));
+        Assert.Equal(Hands.Count, done);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Xunit;
 
 namespace AshenBloom.Engine.Tests;
@@ -21,7 +22,7 @@ public class FigureTrackTests
             string[] parts = order.Split('+');
             var (name, loop) = (parts[0].TrimEnd('*'), parts[0].EndsWith('*'));
             if (i == 0) _track.Set(name, loop);
-            else _track.Queue(name, loop, parts.Length > 1 ? float.Parse(parts[1]) : 0);
+            else _track.Queue(name, loop, parts.Length > 1 ? float.Parse(parts[1], CultureInfo.InvariantCulture) : 0);
         }
     }
 
