@@ -109,7 +109,8 @@ public sealed partial class player_act
         if (adven_bool) player_obj.X += runner_speed * time;
         else player_obj.X = Ease(player_obj.X, player_taget_x, 13 / battle_ready, time);
 
-        if (event_shown) stage_frame();
+        if (event_shown) stage_frame(time);
+        else stage_lead = camera_obj.X - player_obj.X;
         float hero = player_obj.X, layers = adven_bool ? runner_layer_speed : layer_speed;
         bg_1_set.X = Ease(bg_1_set.X, hero * middle_share, layers, time);
         bg_2_set.X = Ease(bg_2_set.X, hero * far_share, layers, time);
@@ -133,16 +134,17 @@ public sealed partial class player_act
         figure.Y = Ease(figure.Y, event_shown && player_skeleton_ani.Animation == "die" ? lying_height / hero_scale : 0, lying_speed, time);
     }
 
-    // In the story everybody on the stage is in view: it looks ahead or steps back as far as that takes.
+    // In the story everybody on the stage is in view: it looks ahead or steps back as far as that takes, and sets off gently.
     private float stage_lead, stage_view = fight_view;
 
-    private void stage_frame()
+    private void stage_frame(float time)
     {
         const float shape = Canvas.Width / Canvas.Height;
         var (left, right) = npc_script.instance.Stage();
         stage_view = Math.Clamp((right - left) / 2 / shape, fight_view, home_view);
         float half = stage_view * shape;
-        stage_lead = right - half > left + half ? left + half : Math.Clamp(story_camera_lead, right - half, left + half);
+        float lead = right - half > left + half ? left + half : Math.Clamp(story_camera_lead, right - half, left + half);
+        stage_lead = Ease(stage_lead, lead, camera_speed, time);
     }
 
     // The camera looks as much farther ahead as it takes to have the whole foe in view, also while he runs from kill to kill.

@@ -106,7 +106,7 @@ public sealed partial class npc_script
         ["npc_friend_2_show_right"] = Enter("elisha"),
         ["npc_friend_2_obj_go_left"] = Join("elisha") with { FaceAtEnd = Side.Kept },
         ["npc_friend_2_show_left"] = Front("elisha"),
-        ["npc_friend_2_obj_go_right_player_front_2"] = Pass("elisha", 110) with { Moves = "bad_" },
+        ["npc_friend_2_obj_go_right_player_front_2"] = Pass("elisha", 195) with { Moves = "bad_" },
         ["npc_friend_2_go_right"] = Leave("elisha"),
 
         ["npc_friend_3_show_right"] = Enter("duncan"),
