@@ -6,9 +6,9 @@ public sealed partial class game_manager
 {
     private const int skip_limit_with_artifact = 1500;
 
-    // The story needs these stages one after another, and the companions the armour of 600, 700 and 800.
+    // The story needs these stages one after another, and some bosses leave what no other does: the widest jump begins five stages before them.
     private static readonly (int From, int To)[] never_skipped =
-        [(249, 250), (349, 350), (399, 400), (506, 510), (596, 600), (696, 700), (796, 800), (996, 1000), (1096, 1100), (1196, 1200), (1396, 1400)];
+        [(249, 250), (349, 350), (399, 400), (506, 510), (595, 600), (695, 700), (795, 800), (995, 1000), (1096, 1100), (1195, 1200), (1395, 1400)];
 
     [Node] public Toggle skip_stage_toggle;
     [Node] public Label stage_skip_text;

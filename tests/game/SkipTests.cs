@@ -26,7 +26,7 @@ public class SkipTests : GameTest
     [Fact]
     public void Stages_that_the_story_needs_are_never_jumped_from()
     {
-        int[] first = [249, 349, 399, 506, 596, 696, 796, 996, 1096, 1196, 1396], last = [250, 350, 400, 510, 600, 700, 800, 1000, 1100, 1200, 1400];
+        int[] first = [249, 349, 399, 506, 595, 695, 795, 995, 1096, 1195, 1395], last = [250, 350, 400, 510, 600, 700, 800, 1000, 1100, 1200, 1400];
         foreach (var (from, to) in first.Zip(last))
             Assert.Equal([1, 0, 0, 1], ((int[])[from - 1, from, to, to + 1]).Select(stage => Jump(stage, 2000, 50, 0, 0, 0)));
     }
