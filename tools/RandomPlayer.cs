@@ -271,14 +271,21 @@ internal sealed class RandomPlayer : IDisposable
 
     private void Leave(double seconds)
     {
-        Note($"minimises for {seconds} s");
-        _world.Pause(true);
-        _world.Focus(false);
+        bool sleeps = _random.Next(3) == 0; // with the window open
+        Note($"{(sleeps ? "puts the computer to sleep" : "minimises")} for {seconds} s");
+        if (!sleeps)
+        {
+            _world.Pause(true);
+            _world.Focus(false);
+        }
         _clock = _clock.AddSeconds(seconds);
         var (clock, world) = (_clock, _world);
         _world.Time.Device = () => clock.AddSeconds(world.Time.Real);
-        _world.Pause(false);
-        _world.Focus(true);
+        if (!sleeps)
+        {
+            _world.Pause(false);
+            _world.Focus(true);
+        }
         Tick(1 / 60.0);
     }
 
